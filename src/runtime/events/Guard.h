@@ -1,0 +1,21 @@
+#pragma once
+
+#include <exception>
+#include <utility>
+
+namespace runtime {
+
+void reportException(const char* where, std::exception_ptr exception);
+
+// Runs foreign code: an exception that it lets escape is logged, and the application goes on.
+template <class F>
+void guarded(const char* where, F&& run)
+{
+    try {
+        std::forward<F>(run)();
+    } catch (...) {
+        reportException(where, std::current_exception());
+    }
+}
+
+} // namespace runtime

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "runtime/values/Value.h"
+
+namespace runtime::amf3 {
+
+// Reads one AMF3 value from the start of the bytes. None when they are damaged. Dates read as
+// numbers (milliseconds since 1970), dictionaries as objects, vectors as lists.
+// `used` receives how many bytes the value took.
+std::optional<Value> read(QByteArrayView bytes, qsizetype* used = nullptr);
+
+// Objects with a class name are written under it. Whole numbers of 29 bits are written as integers.
+QByteArray write(const Value& value);
+
+} // namespace runtime::amf3

@@ -1,0 +1,135 @@
+#include "runtime/views/FilterPainter.h"
+
+#include <QPainter>
+
+#include <algorithm>
+#include <cmath>
+
+namespace runtime {
+namespace {
+
+QPointF offsetOf(const Filter& filter, double scale)
+{
+    const auto angle = filter.angle * M_PI / 180;
+    return QPointF(std::cos(angle), std::sin(angle)) * filter.distance * scale;
+}
+
+// The mean of 2 * radius + 1 neighbours, along lines of `count` values that lie `step` apart.
+void blurLine(const uchar* from, uchar* to, int count, qsizetype step, int radius)
+{
+    const int size = 2 * radius + 1;
+    int sum = 0;
+    for (int i = -radius; i <= radius; ++i)
+        sum += i >= 0 && i < count ? from[i * step] : 0;
+    for (int i = 0; i < count; ++i) {
+        to[i * step] = uchar(sum / size);
+        const int in = i + radius + 1, out = i - radius;
+        sum += (in < count ? from[in * step] : 0) - (out >= 0 ? from[out * step] : 0);
+    }
+}
+
+// Three box blurs come within 3 % of a Gaussian one.
+QImage blurred(QImage mask, double blur)
+{
+    const int radius = int(std::round(blur / 2));
+    if (radius <= 0)
+        return mask;
+    QImage other(mask.size(), QImage::Format_Alpha8);
+    for (int round = 0; round < 3; ++round) {
+        for (int y = 0; y < mask.height(); ++y)
+            blurLine(mask.constScanLine(y), other.scanLine(y), mask.width(), 1, radius);
+        for (int x = 0; x < mask.width(); ++x)
+            blurLine(other.constBits() + x, mask.bits() + x, mask.height(), mask.bytesPerLine(), radius);
+    }
+    return mask;
+}
+
+QImage moved(const QImage& mask, QPointF offset)
+{
+    QImage result(mask.size(), QImage::Format_Alpha8);
+    result.fill(0);
+    QPainter painter(&result);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    painter.drawImage(offset, mask);
+    return result;
+}
+
+QImage inverted(QImage mask)
+{
+    for (int y = 0; y < mask.height(); ++y) {
+        auto* line = mask.scanLine(y);
+        std::transform(line, line + mask.width(), line, [](uchar value) { return uchar(255 - value); });
+    }
+    return mask;
+}
+
+QImage coloured(const QImage& mask, QColor color, double strength)
+{
+    QImage result(mask.size(), QImage::Format_ARGB32_Premultiplied);
+    const auto base = color.rgba();
+    for (int y = 0; y < mask.height(); ++y) {
+        const auto* from = mask.constScanLine(y);
+        auto* to = reinterpret_cast<QRgb*>(result.scanLine(y));
+        for (int x = 0; x < mask.width(); ++x) {
+            const auto alpha = std::min(255.0, from[x] * strength) * qAlpha(base) / 255;
+            to[x] = qPremultiply(qRgba(qRed(base), qGreen(base), qBlue(base), int(alpha)));
+        }
+    }
+    return result;
+}
+
+void drawBevel(QPainter& painter, const QImage& shape, const Filter& filter, double scale)
+{
+    const auto offset = offsetOf(filter, scale);
+    const auto soft = blurred(shape, filter.blur * scale);
+    const auto dark = inverted(moved(soft, -offset));
+    const auto bright = inverted(moved(soft, offset));
+    painter.setCompositionMode(QPainter::CompositionMode_SourceAtop);
+    painter.drawImage(0, 0, coloured(dark, filter.color, filter.strength));
+    painter.drawImage(0, 0, coloured(bright, QColor(255, 255, 255, filter.color.alpha()), filter.strength));
+}
+
+} // namespace
+
+QMarginsF filterMargins(const Filters& filters)
+{
+    QMarginsF margins;
+    for (const auto& filter : filters) {
+        if (filter.inner || filter.kind == Filter::Kind::Bevel)
+            continue;
+        const auto reach = filter.blur * 1.5 + 1;
+        const auto offset = filter.kind == Filter::Kind::Shadow ? offsetOf(filter, 1) : QPointF();
+        margins = QMarginsF(std::max(margins.left(), reach - offset.x()), std::max(margins.top(), reach - offset.y()),
+            std::max(margins.right(), reach + offset.x()), std::max(margins.bottom(), reach + offset.y()));
+    }
+    return margins;
+}
+
+void applyFilters(QImage& picture, const Filters& filters, double scale)
+{
+    if (filters.empty())
+        return;
+
+    const auto ratio = picture.devicePixelRatio();
+    picture.setDevicePixelRatio(1);
+    const auto shape = picture.convertToFormat(QImage::Format_Alpha8);
+    QPainter painter(&picture);
+    for (const auto& filter : filters) {
+        const auto offset = filter.kind == Filter::Kind::Shadow ? offsetOf(filter, scale) : QPointF();
+        if (filter.kind == Filter::Kind::Bevel) {
+            drawBevel(painter, shape, filter, scale);
+        } else if (filter.inner) {
+            painter.setCompositionMode(QPainter::CompositionMode_SourceAtop);
+            const auto rim = blurred(inverted(moved(shape, offset)), filter.blur * scale);
+            painter.drawImage(0, 0, coloured(rim, filter.color, filter.strength));
+        } else {
+            painter.setCompositionMode(QPainter::CompositionMode_DestinationOver);
+            const auto soft = blurred(shape, filter.blur * scale);
+            painter.drawImage(offset, coloured(soft, filter.color, filter.strength));
+        }
+    }
+    painter.end();
+    picture.setDevicePixelRatio(ratio);
+}
+
+} // namespace runtime

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "runtime/events/Event.h"
+
+#include <QPointF>
+
+namespace runtime {
+
+class View;
+
+// Mouse and touch alike. All of them bubble and reach the stage, which hears every release.
+namespace pointer {
+inline const EventType Press = "press";
+inline const EventType Move = "move"; // with or without a press
+inline const EventType Release = "release"; // to what lies under the pointer, whoever took the press
+inline const EventType Click = "click";
+inline const EventType DoubleClick = "doubleClick";
+inline const EventType RollOver = "rollOver"; // for each view that the pointer enters; doesn't bubble
+inline const EventType RollOut = "rollOut";
+inline const EventType Wheel = "wheel";
+}
+
+class PointerEvent : public Event {
+public:
+    PointerEvent(EventType type, QPointF stagePoint, Qt::KeyboardModifiers modifiers = {}, bool bubbles = true)
+        : Event(type, bubbles, true)
+        , _stagePoint(stagePoint)
+        , _modifiers(modifiers)
+    {
+    }
+    std::unique_ptr<Event> clone() const override { return std::make_unique<PointerEvent>(*this); }
+
+    QPointF stagePoint() const { return _stagePoint; }
+    QPointF pointIn(const View& view) const;
+    Qt::KeyboardModifiers modifiers() const { return _modifiers; }
+
+    bool isPressed = false; // a finger or the main button is down
+    bool isTakenOver = false; // a release without click, since something else took the press
+    QPointF wheel; // of "wheel": pixels to scroll, to the right and down
+
+private:
+    QPointF _stagePoint;
+    Qt::KeyboardModifiers _modifiers;
+};
+
+// Two fingers. A running press has ended before the first of these.
+namespace gesture {
+inline const EventType Pinch = "pinch";
+inline const EventType PinchEnd = "pinchEnd";
+}
+
+class PinchEvent : public Event {
+public:
+    PinchEvent(EventType type, QPointF stageCenter, double factor, QPointF moved)
+        : Event(type, true)
+        , stageCenter(stageCenter)
+        , factor(factor)
+        , moved(moved)
+    {
+    }
+    std::unique_ptr<Event> clone() const override { return std::make_unique<PinchEvent>(*this); }
+
+    QPointF stageCenter;
+    double factor; // since the event before
+    QPointF moved; // the centre, since the event before
+};
+
+namespace key {
+inline const EventType Down = "keyDown";
+inline const EventType Up = "keyUp";
+// The device's back key and the window's close button: whoever handles it prevents the default, which
+// is to end the application.
+inline const EventType Back = "back";
+}
+
+// Goes to the view that has the focus, or to the stage.
+class KeyEvent : public Event {
+public:
+    KeyEvent(EventType type, int key, const QString& text, Qt::KeyboardModifiers modifiers)
+        : Event(type, true, true)
+        , key(key)
+        , text(text)
+        , modifiers(modifiers)
+    {
+    }
+    std::unique_ptr<Event> clone() const override { return std::make_unique<KeyEvent>(*this); }
+
+    int key; // Qt::Key
+    QString text;
+    Qt::KeyboardModifiers modifiers;
+};
+
+namespace focus {
+inline const EventType Changing = "focusChanging"; // bubbles from the view that is about to take the focus
+inline const EventType In = "focusIn";
+inline const EventType Out = "focusOut";
+}
+
+} // namespace runtime

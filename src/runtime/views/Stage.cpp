@@ -1,0 +1,342 @@
+#include "runtime/views/Stage.h"
+
+#include "runtime/views/StageScene.h"
+#include "runtime/views/ViewNode.h"
+
+#include <QApplication>
+#include <QStyleHints>
+#include <QTouchEvent>
+
+#include <algorithm>
+#include <cmath>
+
+namespace runtime {
+namespace {
+
+std::vector<Stage*>& stages()
+{
+    static std::vector<Stage*> all;
+    return all;
+}
+
+void updateAllStages()
+{
+    const auto all = stages();
+    for (auto* stage : all)
+        stage->update();
+}
+
+View* viewOf(const std::weak_ptr<Owner>& weak) { return dynamic_cast<View*>(weak.lock().get()); }
+
+std::vector<std::weak_ptr<Owner>> wayUp(View* view)
+{
+    std::vector<std::weak_ptr<Owner>> way;
+    for (; view; view = view->parent())
+        way.push_back(view->weak_from_this());
+    return way;
+}
+
+bool holds(const std::vector<std::weak_ptr<Owner>>& way, const View* view)
+{
+    return std::any_of(way.begin(), way.end(), [view](const auto& weak) { return viewOf(weak) == view; });
+}
+
+} // namespace
+
+QPointF PointerEvent::pointIn(const View& view) const { return view.fromStage(_stagePoint); }
+
+std::shared_ptr<Stage> Stage::create(QSizeF size)
+{
+    auto stage = std::shared_ptr<Stage>(new Stage(size));
+    stage->_stage = stage.get();
+    stage->_scene->addItem(stage->graphicsItem());
+    stage->_content = stage->make<View>();
+    stage->_overlay = stage->make<View>();
+    stage->_content->fill();
+    stage->_overlay->fill();
+    stage->setStageSize(size);
+    return stage;
+}
+
+Stage::Stage(QSizeF size)
+    : _scene(std::make_unique<StageScene>(*this))
+{
+    stages().push_back(this);
+    FrameClock::instance().setUpdate(updateAllStages);
+}
+
+Stage::~Stage()
+{
+    std::erase(stages(), this);
+    // Views may outlive the stage: they leave it before the scene goes.
+    _content.reset();
+    _overlay.reset();
+    removeChildren();
+    _scene->removeItem(graphicsItem());
+}
+
+void Stage::openWindow(const QString& title)
+{
+    if (!_window)
+        _window = std::make_unique<StageWindow>(*this);
+    _window->setWindowTitle(title);
+    _window->resize(size().toSize());
+    _window->show();
+}
+
+QWidget* Stage::window() const { return _window.get(); }
+
+void Stage::setStageSize(QSizeF size)
+{
+    _scene->setSceneRect(QRectF({0, 0}, size));
+    resizeTo(size.width(), size.height());
+    requestUpdate();
+}
+
+void Stage::requestUpdate() { FrameClock::instance().requestUpdate(); }
+
+void Stage::update() { validateNow(); }
+
+// ---- Who is pressed
+
+View* Stage::viewAt(QPointF point) const
+{
+    bool blocked = false;
+    return find(const_cast<Stage&>(*this), point, blocked);
+}
+
+View* Stage::find(View& view, QPointF point, bool& blocked) const
+{
+    if (!view._visible || (view._clipped && !view.box().contains(point)))
+        return nullptr;
+
+    View* found = nullptr;
+    for (auto child = view._children.rbegin(); child != view._children.rend() && !found && !blocked; ++child) {
+        if (!(*child)->_visible)
+            continue;
+        bool canInvert = false;
+        const auto inverse = (*child)->transform().inverted(&canInvert);
+        if (canInvert)
+            found = find(**child, inverse.map(point), blocked);
+    }
+    if (found && !view._childrenPressable)
+        found = view._pressable ? &view : nullptr;
+    if (!found && !blocked && view._pressable && view.hits(point))
+        found = &view;
+
+    if (found && !view._enabled) {
+        blocked = true; // nothing beneath a disabled view gets its presses
+        return nullptr;
+    }
+    return found;
+}
+
+void Stage::forget(View& view)
+{
+    if (_focus && view.contains(_focus))
+        setFocus(nullptr);
+    if (const auto* pressed = viewOf(_pressed); pressed && view.contains(pressed))
+        _pressed.reset();
+}
+
+// ---- The pointer
+
+void Stage::press(QPointF point, Qt::KeyboardModifiers modifiers)
+{
+    const auto hold = weak_from_this().lock();
+    _pointer = point;
+    auto* target = viewAt(point);
+    hover(target);
+    _isPressed = true;
+    _pressed = target ? target->weak_from_this() : std::weak_ptr<Owner>();
+
+    auto* focus = target;
+    while (focus && !focus->isFocusable())
+        focus = focus->parent();
+    setFocus(focus);
+
+    PointerEvent event(pointer::Press, point, modifiers);
+    event.isPressed = true;
+    auto* receiver = viewOf(_pressed);
+    (receiver ? receiver : this)->dispatch(event);
+}
+
+void Stage::move(QPointF point, Qt::KeyboardModifiers modifiers)
+{
+    if (point == _pointer)
+        return;
+    const auto hold = weak_from_this().lock();
+    _pointer = point;
+    auto* target = viewAt(point);
+    const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
+    hover(target);
+
+    PointerEvent event(pointer::Move, point, modifiers);
+    event.isPressed = _isPressed;
+    (target ? target : this)->dispatch(event);
+}
+
+void Stage::release(QPointF point, Qt::KeyboardModifiers modifiers)
+{
+    if (!_isPressed)
+        return; // taken over before
+    const auto hold = weak_from_this().lock();
+    _pointer = point;
+    _isPressed = false;
+    auto* target = viewAt(point);
+    const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
+
+    (target ? target : this)->dispatch(PointerEvent(pointer::Release, point, modifiers));
+    sendClick(target, point, modifiers);
+    _pressed.reset();
+}
+
+void Stage::takeOverPress()
+{
+    if (!std::exchange(_isPressed, false))
+        return;
+    PointerEvent event(pointer::Release, _pointer);
+    event.isTakenOver = true;
+    auto* pressed = viewOf(_pressed);
+    _pressed.reset();
+    (pressed ? pressed : this)->dispatch(event);
+}
+
+void Stage::sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers)
+{
+    // The click is for the nearest view that saw both the press and the release.
+    auto* clicked = viewOf(_pressed);
+    while (clicked && !clicked->contains(released))
+        clicked = clicked->parent();
+    if (!released || !clicked || clicked == this || clicked == _content.get() || clicked == _overlay.get())
+        return;
+    if (clicked->stage() != this)
+        return;
+
+    const auto hold = clicked->weak_from_this();
+    clicked->dispatch(PointerEvent(pointer::Click, point, modifiers));
+
+    const auto now = FrameClock::instance().now();
+    const auto interval = FrameClock::Milliseconds(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+    const auto distance = QLineF(point, _lastClick.point).length();
+    const bool isDouble = viewOf(_lastClick.view) == viewOf(hold) && now - _lastClick.time <= interval && distance < 20;
+    if (isDouble && viewOf(hold))
+        viewOf(hold)->dispatch(PointerEvent(pointer::DoubleClick, point, modifiers));
+    _lastClick = isDouble ? LastClick {} : LastClick {hold, now, point};
+}
+
+void Stage::click(QPointF point)
+{
+    press(point);
+    release(point);
+}
+
+void Stage::leave()
+{
+    hover(nullptr);
+}
+
+void Stage::hover(View* view)
+{
+    const auto left = std::exchange(_hovered, wayUp(view));
+    const auto entered = _hovered;
+    for (const auto& weak : left) {
+        auto* gone = viewOf(weak);
+        if (gone && !holds(entered, gone))
+            gone->dispatch(PointerEvent(pointer::RollOut, _pointer, {}, false));
+    }
+    for (auto weak = entered.rbegin(); weak != entered.rend(); ++weak) {
+        auto* fresh = viewOf(*weak);
+        if (fresh && !holds(left, fresh))
+            fresh->dispatch(PointerEvent(pointer::RollOver, _pointer, {}, false));
+    }
+}
+
+void Stage::wheel(QPointF point, QPointF pixels, Qt::KeyboardModifiers modifiers)
+{
+    PointerEvent event(pointer::Wheel, point, modifiers);
+    event.wheel = pixels;
+    auto* target = viewAt(point);
+    (target ? target : this)->dispatch(event);
+}
+
+void Stage::touch(const QTouchEvent& event)
+{
+    const auto before = _fingers;
+    for (const auto& point : event.points()) {
+        if (point.state() == QEventPoint::Released)
+            _fingers.erase(point.id());
+        else
+            _fingers[point.id()] = point.scenePosition();
+    }
+    if (event.type() == QEvent::TouchCancel || event.type() == QEvent::TouchEnd)
+        _fingers.clear();
+
+    if (_fingers.size() >= 2) {
+        takeOverPress();
+        const auto a = _fingers.begin()->first, b = std::next(_fingers.begin())->first;
+        const QLineF now(_fingers.at(a), _fingers.at(b));
+        if (std::exchange(_isPinching, true) && before.contains(a) && before.contains(b)) {
+            const QLineF then(before.at(a), before.at(b));
+            auto* target = viewAt(now.center());
+            (target ? target : this)
+                ->dispatch(PinchEvent(gesture::Pinch, now.center(), now.length() / std::max(1.0, then.length()),
+                    now.center() - then.center()));
+        }
+    } else if (_isPinching) {
+        // The finger that stays on the glass after a pinch presses nothing.
+        if (_fingers.empty()) {
+            _isPinching = false;
+            dispatch(PinchEvent(gesture::PinchEnd, _pointer, 1, {}));
+        }
+    } else if (event.type() == QEvent::TouchCancel) {
+        takeOverPress();
+    } else if (!event.points().isEmpty()) {
+        const auto point = event.points().first().scenePosition();
+        if (event.type() == QEvent::TouchBegin)
+            press(point);
+        else if (_fingers.empty())
+            release(point), leave();
+        else
+            move(point);
+    }
+}
+
+// ---- Keys and the focus
+
+bool Stage::keyDown(int key, const QString& text, Qt::KeyboardModifiers modifiers)
+{
+    return sendKey(key::Down, key, text, modifiers);
+}
+
+bool Stage::keyUp(int key, const QString& text, Qt::KeyboardModifiers modifiers)
+{
+    return sendKey(key::Up, key, text, modifiers);
+}
+
+bool Stage::sendKey(EventType type, int key, const QString& text, Qt::KeyboardModifiers modifiers)
+{
+    return !(_focus ? _focus : this)->dispatch(KeyEvent(type, key, text, modifiers));
+}
+
+bool Stage::back() { return !dispatch(KeyEvent(key::Back, Qt::Key_Back, {}, {})); }
+
+void Stage::setFocus(View* view)
+{
+    if (view == _focus)
+        return;
+    const auto hold = view ? view->weak_from_this().lock() : nullptr;
+    if (view) {
+        view->dispatch(Event(focus::Changing, true));
+        if (view->stage() != this || view == _focus)
+            return;
+    }
+    if (auto* before = std::exchange(_focus, nullptr))
+        before->dispatch(focus::Out);
+    if (!view || view->stage() != this)
+        return;
+    _focus = view;
+    view->dispatch(focus::In);
+}
+
+} // namespace runtime

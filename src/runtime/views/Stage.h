@@ -1,0 +1,98 @@
+#pragma once
+
+#include "runtime/events/FrameClock.h"
+#include "runtime/views/InputEvents.h"
+#include "runtime/views/View.h"
+
+#include <map>
+
+class QTouchEvent;
+class QWidget;
+
+namespace runtime {
+
+class StageScene;
+class StageWindow;
+
+// The root of the display tree and the surface that shows it. Finds who is pressed, sends what the
+// user does through the tree, and keeps the update cycle. Works without a window.
+class Stage : public View {
+public:
+    // Stages are counted like every view.
+    static std::shared_ptr<Stage> create(QSizeF size = {1024, 768});
+    ~Stage() override;
+
+    // Popups stand above the content, in a layer of their own.
+    View& content() { return *_content; }
+    View& overlay() { return *_overlay; }
+
+    void openWindow(const QString& title);
+    QWidget* window() const; // none before openWindow()
+    void setStageSize(QSizeF size); // of a stage without a window; a window says it itself
+    bool isLandscape() const { return width() >= height(); }
+
+    // Input, as the window reports it. Tests and tours press with the same calls.
+    void press(QPointF point, Qt::KeyboardModifiers modifiers = {});
+    void move(QPointF point, Qt::KeyboardModifiers modifiers = {});
+    void release(QPointF point, Qt::KeyboardModifiers modifiers = {});
+    void leave(); // the pointer left the window
+    void wheel(QPointF point, QPointF pixels, Qt::KeyboardModifiers modifiers = {});
+    void click(QPointF point);
+    void click(const View& view) { click(view.toStage(view.box().center())); }
+    bool keyDown(int key, const QString& text = {}, Qt::KeyboardModifiers modifiers = {}); // true: handled
+    bool keyUp(int key, const QString& text = {}, Qt::KeyboardModifiers modifiers = {});
+    bool back(); // true: somebody handled it
+
+    bool isPressed() const { return _isPressed; }
+    QPointF pointerPoint() const { return _pointer; }
+    // A scroller or a gesture takes the running press over: it ends as a release without a click.
+    void takeOverPress();
+
+    // The topmost view for a press at a point; none where nobody is, or where a disabled view is on top.
+    View* viewAt(QPointF point) const;
+
+    // The focus. A view that is about to take it is announced before it does.
+    View* focus() const { return _focus; }
+    void setFocus(View* view);
+
+    void requestUpdate();
+    void update(); // what is marked, at once
+
+    StageScene& scene() { return *_scene; }
+    StageWindow* stageWindow() const { return _window.get(); }
+
+private:
+    friend class View;
+    friend class StageScene;
+
+    explicit Stage(QSizeF size);
+    void forget(View& view); // left, hidden or disabled: no focus, no press, no hovering there
+    View* find(View& view, QPointF point, bool& blocked) const;
+    void hover(View* view);
+    void sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers);
+    void touch(const QTouchEvent& event);
+    bool sendKey(EventType type, int key, const QString& text, Qt::KeyboardModifiers modifiers);
+
+    // Before all views, which leave it when they go.
+    std::unique_ptr<StageScene> _scene;
+    std::unique_ptr<StageWindow> _window;
+    std::shared_ptr<View> _content;
+    std::shared_ptr<View> _overlay;
+
+    QPointF _pointer;
+    bool _isPressed = false;
+    std::weak_ptr<Owner> _pressed; // where the running press began
+    std::vector<std::weak_ptr<Owner>> _hovered; // the topmost view first
+    View* _focus = nullptr;
+
+    struct LastClick {
+        std::weak_ptr<Owner> view;
+        FrameClock::Milliseconds time {0};
+        QPointF point;
+    } _lastClick;
+
+    std::map<int, QPointF> _fingers;
+    bool _isPinching = false;
+};
+
+} // namespace runtime

@@ -1,0 +1,122 @@
+#include "runtime/views/StageScene.h"
+
+#include "runtime/views/Stage.h"
+
+#include <QCloseEvent>
+#include <QCoreApplication>
+#include <QGraphicsSceneMouseEvent>
+#include <QGraphicsSceneWheelEvent>
+#include <QTouchEvent>
+
+namespace runtime {
+
+StageScene::StageScene(Stage& stage)
+    : _stage(stage)
+{
+    setItemIndexMethod(NoIndex);
+    // Without a window nobody else would say so, and no text field could take the focus.
+    QEvent activate(QEvent::WindowActivate);
+    QCoreApplication::sendEvent(this, &activate);
+}
+
+bool StageScene::event(QEvent* event)
+{
+    switch (event->type()) {
+    case QEvent::GraphicsSceneMousePress:
+    case QEvent::GraphicsSceneMouseDoubleClick:
+    case QEvent::GraphicsSceneMouseMove:
+    case QEvent::GraphicsSceneMouseRelease:
+        return mouse(*event);
+    case QEvent::GraphicsSceneWheel: {
+        const auto& wheel = static_cast<QGraphicsSceneWheelEvent&>(*event);
+        const bool isAcross = wheel.orientation() == Qt::Horizontal;
+        const double pixels = -wheel.delta() * 0.5;
+        _stage.wheel(wheel.scenePos(), isAcross ? QPointF(pixels, 0) : QPointF(0, pixels), wheel.modifiers());
+        return true;
+    }
+    case QEvent::TouchBegin:
+    case QEvent::TouchUpdate:
+    case QEvent::TouchEnd:
+    case QEvent::TouchCancel:
+        event->accept(); // or Qt makes up mouse events beside them
+        _stage.touch(static_cast<QTouchEvent&>(*event));
+        return true;
+    case QEvent::KeyPress: {
+        const auto& key = static_cast<QKeyEvent&>(*event);
+        if (key.key() == Qt::Key_Back)
+            return true; // the release counts
+        if (_stage.keyDown(key.key(), key.text(), key.modifiers()))
+            return true;
+        break;
+    }
+    case QEvent::KeyRelease: {
+        const auto& key = static_cast<QKeyEvent&>(*event);
+        if (key.key() == Qt::Key_Back) {
+            if (!key.isAutoRepeat() && !_stage.back())
+                QCoreApplication::quit();
+            return true;
+        }
+        if (!key.isAutoRepeat() && _stage.keyUp(key.key(), key.text(), key.modifiers()))
+            return true;
+        break;
+    }
+    case QEvent::Leave:
+        _stage.leave();
+        break;
+    case QEvent::GraphicsSceneContextMenu:
+    case QEvent::GraphicsSceneHoverEnter:
+    case QEvent::GraphicsSceneHoverMove:
+    case QEvent::GraphicsSceneHoverLeave:
+        return true;
+    default:
+        break;
+    }
+    return QGraphicsScene::event(event); // text fields get their keys and compositions here
+}
+
+bool StageScene::mouse(QEvent& event)
+{
+    const auto& mouse = static_cast<QGraphicsSceneMouseEvent&>(event);
+    if (event.type() == QEvent::GraphicsSceneMouseMove)
+        _stage.move(mouse.scenePos(), mouse.modifiers());
+    else if (mouse.button() != Qt::LeftButton)
+        return true;
+    else if (event.type() == QEvent::GraphicsSceneMouseRelease)
+        _stage.release(mouse.scenePos(), mouse.modifiers());
+    else
+        _stage.press(mouse.scenePos(), mouse.modifiers());
+    event.accept();
+    return true;
+}
+
+StageWindow::StageWindow(Stage& stage)
+    : QGraphicsView(&stage.scene())
+    , _stage(stage)
+{
+    setFrameStyle(QFrame::NoFrame);
+    setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+    setAlignment(Qt::AlignLeft | Qt::AlignTop);
+    setViewportUpdateMode(BoundingRectViewportUpdate);
+    setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing | QPainter::SmoothPixmapTransform);
+    setOptimizationFlag(DontSavePainterState, false);
+    viewport()->setMouseTracking(true);
+    viewport()->setAttribute(Qt::WA_AcceptTouchEvents);
+}
+
+void StageWindow::resizeEvent(QResizeEvent* event)
+{
+    QGraphicsView::resizeEvent(event);
+    _stage.setStageSize(viewport()->size());
+}
+
+void StageWindow::closeEvent(QCloseEvent* event)
+{
+    // Closing the window and the back key are one road.
+    if (_stage.back())
+        event->ignore();
+    else
+        event->accept();
+}
+
+} // namespace runtime

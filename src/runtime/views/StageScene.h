@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QGraphicsScene>
+#include <QGraphicsView>
+
+namespace runtime {
+
+class Stage;
+
+// Hands what Qt reports to the stage, which alone decides who hears it.
+class StageScene : public QGraphicsScene {
+    Q_OBJECT
+
+public:
+    explicit StageScene(Stage& stage);
+
+protected:
+    bool event(QEvent* event) override;
+
+private:
+    bool mouse(QEvent& event);
+
+    Stage& _stage;
+};
+
+class StageWindow : public QGraphicsView {
+    Q_OBJECT
+
+public:
+    explicit StageWindow(Stage& stage);
+
+protected:
+    void resizeEvent(QResizeEvent* event) override;
+    void closeEvent(QCloseEvent* event) override;
+    void scrollContentsBy(int, int) override { } // the scene never moves, not even for a far text field
+
+private:
+    Stage& _stage;
+};
+
+} // namespace runtime

@@ -1,0 +1,543 @@
+#include "runtime/views/View.h"
+
+#include "runtime/events/Guard.h"
+#include "runtime/views/FilterPainter.h"
+#include "runtime/views/Stage.h"
+#include "runtime/views/ViewEffect.h"
+#include "runtime/views/ViewNode.h"
+
+#include <QGraphicsScene>
+#include <QPainter>
+
+#include <algorithm>
+#include <cmath>
+
+namespace runtime {
+
+View::View()
+    : _node(std::make_unique<ViewNode>(*this))
+{
+}
+
+View::~View()
+{
+    for (auto& child : _children) {
+        child->_parent = nullptr;
+        child->_node->setParentItem(nullptr);
+    }
+}
+
+// ---- The tree
+
+EventDispatcher* View::eventParent(const Event&) const { return _parent; }
+
+void View::insert(std::size_t index, std::shared_ptr<View> child)
+{
+    if (!child || child->contains(this)) {
+        qWarning("A view can't be added to itself or to what lies inside it");
+        return;
+    }
+    const auto before = std::find(_children.begin(), _children.end(), child);
+    if (std::size_t(before - _children.begin()) < index)
+        --index;
+    child->removeFromParent();
+
+    index = std::min(index, _children.size());
+    _children.insert(_children.begin() + index, child);
+    child->_parent = this;
+    child->_node->setParentItem(_node.get());
+    if (index + 1 < _children.size())
+        child->_node->stackBefore(_children[index + 1]->_node.get());
+
+    markAbove(child->_pending | child->_pendingBelow);
+    invalidateSize();
+    invalidateLayout();
+    child->dispatch(view::Added);
+    if (_stage && child->_parent == this)
+        child->setStage(_stage);
+}
+
+void View::remove(View* child)
+{
+    if (child && child->_parent == this)
+        detach(child);
+}
+
+void View::removeChildren()
+{
+    while (!_children.empty())
+        detach(_children.back().get());
+}
+
+void View::removeFromParent()
+{
+    if (_parent)
+        _parent->detach(this);
+}
+
+void View::detach(View* child)
+{
+    const auto place = std::find_if(
+        _children.begin(), _children.end(), [child](const auto& candidate) { return candidate.get() == child; });
+    const auto hold = *place;
+    child->dispatch(view::Removed);
+    if (child->_parent != this)
+        return; // a listener was faster
+
+    std::erase(_children, hold);
+    child->_parent = nullptr;
+    child->_node->setParentItem(nullptr);
+    if (child->_stage) {
+        if (auto* scene = child->_node->scene())
+            scene->removeItem(child->_node.get());
+        child->setStage(nullptr);
+    }
+    invalidateSize();
+    invalidateLayout();
+}
+
+void View::bringToFront()
+{
+    if (!_parent || _parent->_children.back().get() == this)
+        return;
+    auto& siblings = _parent->_children;
+    const auto place
+        = std::find_if(siblings.begin(), siblings.end(), [this](const auto& sibling) { return sibling.get() == this; });
+    std::rotate(place, place + 1, siblings.end());
+    // Setting the parent anew puts an item on top of its siblings.
+    auto* above = _parent->_node.get();
+    _node->setParentItem(nullptr);
+    _node->setParentItem(above);
+    _parent->invalidateLayout();
+}
+
+bool View::contains(const View* other) const
+{
+    while (other && other != this)
+        other = other->_parent;
+    return other == this;
+}
+
+void View::setStage(Stage* stage)
+{
+    if (_stage == stage)
+        return;
+    const auto hold = weak_from_this().lock();
+    auto* left = std::exchange(_stage, stage);
+
+    if (left) {
+        left->forget(*this);
+        guarded("view that leaves", [this] { leftStage(); });
+        dispatch(view::RemovedFromStage);
+    }
+    if (stage) {
+        stage->requestUpdate();
+        guarded("view that joins", [this] { joinedStage(); });
+        dispatch(view::AddedToStage);
+    }
+    const auto children = _children; // the handlers above may change them
+    for (const auto& child : children) {
+        if (child->_parent == this && _stage == stage)
+            child->setStage(stage);
+    }
+}
+
+// ---- Place and size
+
+void View::moveTo(double x, double y)
+{
+    if (_place == QPointF(x, y))
+        return;
+    _place = {x, y};
+    _node->setPos(_place);
+}
+
+void View::setRotation(double degrees)
+{
+    if (std::exchange(_rotation, degrees) != degrees)
+        transformChanged();
+}
+
+void View::setScale(double scaleX, double scaleY)
+{
+    const QPointF scale(scaleX, scaleY);
+    if (std::exchange(_scale, scale) != scale)
+        transformChanged();
+}
+
+void View::transformChanged()
+{
+    QTransform turned;
+    turned.rotate(_rotation);
+    turned.scale(_scale.x(), _scale.y());
+    _node->setTransform(turned);
+}
+
+void View::setWidth(double width)
+{
+    wish([width](auto& wish) { wish.width = width, wish.percentWidth = Unset; });
+    if (isSet(width))
+        resize({width, height()});
+}
+
+void View::setHeight(double height)
+{
+    wish([height](auto& wish) { wish.height = height, wish.percentHeight = Unset; });
+    if (isSet(height))
+        resize({width(), height});
+}
+
+void View::resizeTo(double width, double height)
+{
+    setWidth(width);
+    setHeight(height);
+}
+
+void View::fill()
+{
+    wish([](auto& wish) { wish.percentWidth = wish.percentHeight = 100; });
+}
+
+void View::setWish(const LayoutWish& wish)
+{
+    if (wish == _wish)
+        return;
+    _wish = wish;
+    invalidateSize();
+    if (_parent) {
+        _parent->invalidateSize();
+        _parent->invalidateLayout();
+    }
+}
+
+QSizeF View::preferredSize() const
+{
+    auto length = [](double set, double measured, double least, double most) {
+        return std::clamp(isSet(set) ? set : measured, std::min(least, most), most);
+    };
+    return {length(_wish.width, _measured.width(), _wish.minWidth, _wish.maxWidth),
+        length(_wish.height, _measured.height(), _wish.minHeight, _wish.maxHeight)};
+}
+
+void View::place(const QRectF& area)
+{
+    moveTo(area.x(), area.y());
+    resize(area.size());
+}
+
+void View::resize(QSizeF size)
+{
+    size = size.expandedTo({0, 0});
+    if (_size == size)
+        return;
+    drawnAreaChanges();
+    _size = size;
+    redraw();
+    invalidateLayout();
+    if (hasListener(view::Resize))
+        dispatch(view::Resize);
+}
+
+void View::setLayout(std::shared_ptr<Layout> layout)
+{
+    _layout = std::move(layout);
+    invalidateSize();
+    invalidateLayout();
+}
+
+const Layout& View::layout() const
+{
+    static const FreeLayout byWishes;
+    return _layout ? *_layout : static_cast<const Layout&>(byWishes);
+}
+
+QSizeF View::measure() { return layout().measure(*this); }
+void View::layOut(QSizeF size) { layout().layOut(*this, size); }
+
+// ---- Flags and looks
+
+void View::setVisible(bool visible)
+{
+    if (std::exchange(_visible, visible) == visible)
+        return;
+    _node->setVisible(visible);
+    if (!visible && _stage)
+        _stage->forget(*this);
+}
+
+void View::setEnabled(bool enabled)
+{
+    if (std::exchange(_enabled, enabled) == enabled)
+        return;
+    if (!enabled && _stage)
+        _stage->forget(*this);
+    enabledChanged();
+}
+
+void View::setPressable(bool self, bool children)
+{
+    _pressable = self;
+    _childrenPressable = children;
+}
+
+void View::setAlpha(double alpha)
+{
+    alpha = std::clamp(alpha, 0.0, 1.0);
+    if (std::exchange(_alpha, alpha) != alpha)
+        effectChanged();
+}
+
+void View::setFilters(Filters filters)
+{
+    if (filters == _filters)
+        return;
+    _filters = std::move(filters);
+    effectChanged();
+}
+
+void View::setMultiplied(bool multiplied)
+{
+    if (std::exchange(_multiplied, multiplied) != multiplied)
+        effectChanged();
+}
+
+void View::effectChanged()
+{
+    auto* effect = static_cast<ViewEffect*>(_node->graphicsEffect());
+    if (!ViewEffect::isNeeded(*this)) {
+        _node->setGraphicsEffect(nullptr);
+    } else if (effect) {
+        effect->filtersChanged();
+        effect->update();
+    } else {
+        _node->setGraphicsEffect(new ViewEffect(*this));
+    }
+}
+
+void View::setClipped(bool clipped)
+{
+    _clipped = clipped;
+    _node->setFlag(QGraphicsItem::ItemClipsChildrenToShape, clipped);
+}
+
+Value View::style(const QString& name) const
+{
+    for (const auto* view = this; view; view = view->_parent) {
+        for (const auto& [key, value] : view->_styles) {
+            if (key == name)
+                return value;
+        }
+    }
+    return {};
+}
+
+void View::setStyle(const QString& name, Value value)
+{
+    const auto place
+        = std::find_if(_styles.begin(), _styles.end(), [&](const auto& style) { return style.first == name; });
+    if (place == _styles.end())
+        _styles.emplace_back(name, std::move(value));
+    else if (place->second == value)
+        return;
+    else
+        place->second = std::move(value);
+    styleChanged(name);
+}
+
+void View::styleChanged(const QString& name)
+{
+    for (const auto& child : _children)
+        child->styleChanged(name);
+}
+
+// ---- The update
+
+void View::redraw() { _node->update(); }
+
+void View::drawnAreaChanges() { _node->prepareGeometryChange(); }
+
+void View::mark(Pending what)
+{
+    const auto bits = static_cast<unsigned char>(what | Report);
+    if ((_pending & bits) == bits)
+        return;
+    _pending |= bits;
+    if (_parent)
+        _parent->markAbove(bits);
+    if (_stage)
+        _stage->requestUpdate();
+}
+
+void View::markAbove(unsigned char what)
+{
+    for (auto* view = this; view && (view->_pendingBelow & what) != what; view = view->_parent)
+        view->_pendingBelow |= what;
+}
+
+void View::callLater(std::function<void()> task) { FrameClock::instance().callLater(*this, std::move(task)); }
+
+void View::validateNow()
+{
+    const auto hold = weak_from_this().lock();
+    // Each pass may ask for more. Views that never come to rest must not stop the application.
+    for (int round = 0; round < 50; ++round) {
+        constexpr auto work = Properties | Size | Arrangement;
+        if (!((_pending | _pendingBelow) & work)) {
+            reportPass();
+            if (!((_pending | _pendingBelow) & work))
+                return;
+        }
+        commitPass();
+        measurePass();
+        if (!_parent && !_stage) // nobody gives this view its size
+            resize(preferredSize());
+        arrangePass();
+    }
+    qWarning("A view asks for ever new updates; the rest waits for the next frame");
+}
+
+void View::commitPass()
+{
+    if (_pending & Properties) {
+        _pending &= ~Properties;
+        guarded("view's properties", [this] { commitProperties(); });
+    }
+    if (!(_pendingBelow & Properties))
+        return;
+    _pendingBelow &= ~Properties;
+    const auto children = _children;
+    for (const auto& child : children)
+        child->commitPass();
+}
+
+void View::measurePass()
+{
+    if (_pendingBelow & Size) {
+        _pendingBelow &= ~Size;
+        const auto children = _children;
+        for (const auto& child : children)
+            child->measurePass();
+    }
+    if (_pending & Size) {
+        _pending &= ~Size;
+        measureNow();
+    }
+}
+
+void View::measureNow()
+{
+    const auto before = preferredSize();
+    const bool isFixed = isSet(_wish.width) && isSet(_wish.height);
+    if (!isFixed)
+        guarded("view's measuring", [this] { _measured = measure(); });
+    if (preferredSize() != before && _parent && _wish.inLayout) {
+        _parent->mark(Size);
+        _parent->mark(Arrangement);
+    }
+    if (!_wish.inLayout)
+        resize(preferredSize());
+}
+
+void View::arrangePass()
+{
+    if (_pending & Arrangement) {
+        _pending &= ~Arrangement;
+        guarded("view's layout", [this] { layOut(_size); });
+    }
+    if (!(_pendingBelow & Arrangement))
+        return;
+    _pendingBelow &= ~Arrangement;
+    const auto children = _children;
+    for (const auto& child : children)
+        child->arrangePass();
+}
+
+void View::reportPass()
+{
+    if (_pendingBelow & Report) {
+        _pendingBelow &= ~Report;
+        const auto children = _children;
+        for (const auto& child : children)
+            child->reportPass();
+    }
+    if (!(_pending & Report))
+        return;
+    _pending &= ~Report;
+    if (!std::exchange(_created, true)) {
+        guarded("created view", [this] { created(); });
+        if (hasListener(view::CreationComplete))
+            dispatch(view::CreationComplete);
+    }
+    if (hasListener(view::UpdateComplete))
+        dispatch(view::UpdateComplete);
+}
+
+// ---- Geometry and pictures
+
+QTransform View::transform() const { return _node->transform() * QTransform::fromTranslate(_place.x(), _place.y()); }
+
+QTransform View::stageTransform() const
+{
+    QTransform result;
+    for (const auto* view = this; view; view = view->_parent)
+        result *= view->transform();
+    return result;
+}
+
+QGraphicsItem* View::graphicsItem() const { return _node.get(); }
+
+void View::paintTree(QPainter& painter, bool withOwnLook)
+{
+    if (withOwnLook && ViewEffect::isNeeded(*this)) {
+        const auto scale = std::hypot(painter.worldTransform().m11(), painter.worldTransform().m12());
+        const auto area = drawnArea().united(box()).marginsAdded(filterMargins(_filters));
+        QImage picture((area.size() * scale).toSize().expandedTo({1, 1}), QImage::Format_ARGB32_Premultiplied);
+        picture.fill(Qt::transparent);
+        {
+            QPainter inner(&picture);
+            inner.setRenderHints(painter.renderHints());
+            inner.scale(scale, scale);
+            inner.translate(-area.topLeft());
+            paintTree(inner, false);
+        }
+        applyFilters(picture, _filters, scale);
+        painter.save();
+        painter.setOpacity(painter.opacity() * _alpha);
+        if (_multiplied)
+            painter.setCompositionMode(QPainter::CompositionMode_Multiply);
+        painter.drawImage(area, picture);
+        painter.restore();
+        return;
+    }
+
+    painter.save();
+    if (_clipped)
+        painter.setClipRect(box(), Qt::IntersectClip);
+    painter.save();
+    guarded("paint", [&] { draw(painter); });
+    painter.restore();
+    guarded("paint", [&] { drawNative(painter); });
+    for (const auto& child : _children) {
+        if (!child->_visible)
+            continue;
+        painter.save();
+        painter.setTransform(child->transform(), true);
+        child->paintTree(painter);
+        painter.restore();
+    }
+    painter.restore();
+}
+
+QImage View::snapshot(double scale, QColor background)
+{
+    validateNow();
+    QImage picture((_size * scale).toSize().expandedTo({1, 1}), QImage::Format_ARGB32_Premultiplied);
+    picture.fill(background);
+    QPainter painter(&picture);
+    painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing | QPainter::SmoothPixmapTransform);
+    painter.scale(scale, scale);
+    paintTree(painter);
+    return picture;
+}
+
+} // namespace runtime
