@@ -1,0 +1,35 @@
+#!/usr/bin/env bash
+# Installs what is missing on Debian 12, then builds the whole project into a folder:
+#   tools/setup.sh build/release -DCMAKE_BUILD_TYPE=Release
+set -euo pipefail
+cd "$(dirname "$0")/.."
+
+packages=(
+  g++ cmake ninja-build ccache mold
+  qt6-base-dev qt6-svg-dev
+  libsqlite3-dev zlib1g-dev libzip-dev
+  libssl-dev qtkeychain-qt6-dev
+  fonts-lato
+  libgtest-dev libgmock-dev libbenchmark-dev
+)
+
+as_root() {
+  if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
+}
+
+installed=$(dpkg-query --show --showformat='${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null || true)
+missing=()
+for package in "${packages[@]}"; do
+  grep -qxF "installed $package" <<<"$installed" || missing+=("$package")
+done
+
+if [ ${#missing[@]} -gt 0 ]; then
+  echo "Installing ${missing[*]}"
+  as_root apt-get update -qq
+  as_root env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends "${missing[@]}"
+fi
+
+folder=$1
+shift
+cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
+cmake --build "$folder"
