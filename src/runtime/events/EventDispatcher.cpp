@@ -18,7 +18,7 @@ struct EventDispatcher::Step {
 void EventDispatcher::addListener(
     EventType type, const Owner& owner, const MethodKey& method, Listener listener, ListenOptions options)
 {
-    const bool isMethod = method != MethodKey {};
+    const bool isMethod = method != MethodKey{};
     auto same = [&](const Entry& entry) {
         return isMethod && entry.type == type && entry.owner == &owner && entry.method == method
             && entry.options.capture == options.capture && !entry.life.expired();
@@ -35,7 +35,8 @@ void EventDispatcher::addListener(
     auto place = std::find_if(changed->begin(), changed->end(),
         [&](const Entry& entry) { return entry.options.priority < options.priority; });
     changed->insert(place,
-        Entry {type, &owner, owner.life(), method, std::make_shared<const Listener>(std::move(listener)), options});
+        Entry{ type, &owner, owner.life(), method, std::make_shared<const Listener>(std::move(listener)),
+            options });
     _listeners = std::move(changed);
 }
 
@@ -49,7 +50,8 @@ void EventDispatcher::removeIf(Matches matches)
     _listeners = std::move(changed);
 }
 
-void EventDispatcher::removeListener(EventType type, const Owner& owner, const MethodKey& method, bool capture)
+void EventDispatcher::removeListener(
+    EventType type, const Owner& owner, const MethodKey& method, bool capture)
 {
     removeIf([&](const Entry& entry) {
         return entry.type == type && entry.owner == &owner && entry.method == method
@@ -101,7 +103,7 @@ bool EventDispatcher::dispatch(Event& event)
 
     QVarLengthArray<Step, 16> way;
     for (auto* place = this; place; place = place->eventParent(event))
-        way.push_back({place, place->weak_from_this().lock(), place->_listeners});
+        way.push_back({ place, place->weak_from_this().lock(), place->_listeners });
 
     event._phase = Event::Phase::Capturing;
     for (auto step = way.size() - 1; step > 0 && !event._stopped; --step)
@@ -128,10 +130,12 @@ void EventDispatcher::run(const Step& step, Event& event)
     for (const auto& entry : *step.listeners) {
         if (!(entry.type == event._type) || entry.life.expired())
             continue;
-        if (event._phase != Event::Phase::AtTarget && entry.options.capture != (event._phase == Event::Phase::Capturing))
+        if (event._phase != Event::Phase::AtTarget
+            && entry.options.capture != (event._phase == Event::Phase::Capturing))
             continue;
 
-        const auto hold = entry.owner == step.place ? nullptr : const_cast<Owner*>(entry.owner)->weak_from_this().lock();
+        const auto hold
+            = entry.owner == step.place ? nullptr : const_cast<Owner*>(entry.owner)->weak_from_this().lock();
         guarded("listener", [&] { (*entry.call)(event); });
         if (event._stoppedAtOnce)
             return;

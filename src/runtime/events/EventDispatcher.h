@@ -24,13 +24,13 @@ public:
     // Calls a method of the owner, which may take the event or nothing. Adding it again changes nothing.
     //     button->listen(pointer::Click, this, &Editor::save);
     template <class O, class Method>
-        requires std::is_member_function_pointer_v<Method>
+    requires std::is_member_function_pointer_v<Method>
     void listen(EventType type, O* owner, Method method, ListenOptions options = {})
     {
         addListener(type, *owner, methodKey(method), bound(owner, method), options);
     }
     template <class O, class Method>
-        requires std::is_member_function_pointer_v<Method>
+    requires std::is_member_function_pointer_v<Method>
     void unlisten(EventType type, O* owner, Method method, bool capture = false)
     {
         removeListener(type, *owner, methodKey(method), capture);
@@ -74,7 +74,7 @@ private:
     static MethodKey methodKey(Method method)
     {
         static_assert(sizeof(Method) <= sizeof(MethodKey));
-        MethodKey key {};
+        MethodKey key{};
         std::memcpy(key.data(), &method, sizeof(Method));
         return key;
     }
@@ -82,9 +82,13 @@ private:
     static Listener bound(O* owner, Method method)
     {
         if constexpr (std::is_invocable_v<Method, O*>)
-            return [owner, method](Event&) { (owner->*method)(); };
+            return [owner, method](Event&) {
+                (owner->*method)();
+            };
         else
-            return [owner, method](Event& event) { callWith(owner, method, event); };
+            return [owner, method](Event& event) {
+                callWith(owner, method, event);
+            };
     }
     template <class O, class Base, class R, class E>
     static void callWith(O* owner, R (Base::*method)(E&), Event& event)

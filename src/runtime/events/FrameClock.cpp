@@ -34,14 +34,15 @@ FrameClock::Milliseconds FrameClock::now() const
 
 void FrameClock::callLater(const Owner& owner, Task task)
 {
-    _deferred.push_back({owner.life(), std::move(task)});
+    _deferred.push_back({ owner.life(), std::move(task) });
     schedule();
 }
 
 int FrameClock::start(const Owner& owner, Milliseconds time, Task task, bool repeat)
 {
     time = std::max(time, Milliseconds(1));
-    _jobs.push_back({++_lastId, now() + time, repeat ? time : Milliseconds(0), owner.life(), std::move(task)});
+    _jobs.push_back(
+        { ++_lastId, now() + time, repeat ? time : Milliseconds(0), owner.life(), std::move(task) });
     schedule();
     return _lastId;
 }
@@ -57,11 +58,15 @@ void FrameClock::animate(const Owner& owner, std::function<bool(Milliseconds)> t
     auto next = std::make_shared<Task>();
     *next = [this, life, start = now(), task = std::move(task), weak = std::weak_ptr(next)] {
         if (task(now() - start)) {
-            _deferred.push_back({life, [again = weak.lock()] { (*again)(); }});
+            _deferred.push_back({ life, [again = weak.lock()] {
+                                     (*again)();
+                                 } });
             schedule();
         }
     };
-    _deferred.push_back({life, [next] { (*next)(); }});
+    _deferred.push_back({ life, [next] {
+                             (*next)();
+                         } });
     schedule();
 }
 

@@ -20,7 +20,7 @@ class FrameClock : public QObject {
 public:
     using Task = std::function<void()>;
     using Milliseconds = std::chrono::milliseconds;
-    static constexpr Milliseconds Frame {16};
+    static constexpr Milliseconds Frame{ 16 };
 
     static FrameClock& instance();
 
@@ -71,8 +71,8 @@ private:
     bool _updateAsked = false;
     int _lastId = 0;
     bool _held = false;
-    Milliseconds _heldTime {0};
-    Milliseconds _lastFrame {0};
+    Milliseconds _heldTime{ 0 };
+    Milliseconds _lastFrame{ 0 };
 };
 
 // A timer that belongs to an object: stops when the object that holds it goes.

@@ -99,8 +99,9 @@ QMarginsF filterMargins(const Filters& filters)
             continue;
         const auto reach = filter.blur * 1.5 + 1;
         const auto offset = filter.kind == Filter::Kind::Shadow ? offsetOf(filter, 1) : QPointF();
-        margins = QMarginsF(std::max(margins.left(), reach - offset.x()), std::max(margins.top(), reach - offset.y()),
-            std::max(margins.right(), reach + offset.x()), std::max(margins.bottom(), reach + offset.y()));
+        margins = QMarginsF(std::max(margins.left(), reach - offset.x()),
+            std::max(margins.top(), reach - offset.y()), std::max(margins.right(), reach + offset.x()),
+            std::max(margins.bottom(), reach + offset.y()));
     }
     return margins;
 }

@@ -18,11 +18,12 @@ inline const EventType DoubleClick = "doubleClick";
 inline const EventType RollOver = "rollOver"; // for each view that the pointer enters; doesn't bubble
 inline const EventType RollOut = "rollOut";
 inline const EventType Wheel = "wheel";
-}
+} // namespace pointer
 
 class PointerEvent : public Event {
 public:
-    PointerEvent(EventType type, QPointF stagePoint, Qt::KeyboardModifiers modifiers = {}, bool bubbles = true)
+    PointerEvent(
+        EventType type, QPointF stagePoint, Qt::KeyboardModifiers modifiers = {}, bool bubbles = true)
         : Event(type, bubbles, true)
         , _stagePoint(stagePoint)
         , _modifiers(modifiers)
@@ -47,7 +48,7 @@ private:
 namespace gesture {
 inline const EventType Pinch = "pinch";
 inline const EventType PinchEnd = "pinchEnd";
-}
+} // namespace gesture
 
 class PinchEvent : public Event {
 public:
@@ -71,7 +72,7 @@ inline const EventType Up = "keyUp";
 // The device's back key and the window's close button: whoever handles it prevents the default, which
 // is to end the application.
 inline const EventType Back = "back";
-}
+} // namespace key
 
 // Goes to the view that has the focus, or to the stage.
 class KeyEvent : public Event {
@@ -94,6 +95,6 @@ namespace focus {
 inline const EventType Changing = "focusChanging"; // bubbles from the view that is about to take the focus
 inline const EventType In = "focusIn";
 inline const EventType Out = "focusOut";
-}
+} // namespace focus
 
 } // namespace runtime

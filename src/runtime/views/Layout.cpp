@@ -11,11 +11,14 @@ namespace {
 
 std::array<double, 14> numbers(const LayoutWish& w)
 {
-    return {w.width, w.height, w.percentWidth, w.percentHeight, w.minWidth, w.minHeight, w.maxWidth, w.maxHeight,
-        w.left, w.right, w.top, w.bottom, w.horizontalCenter, w.verticalCenter};
+    return { w.width, w.height, w.percentWidth, w.percentHeight, w.minWidth, w.minHeight, w.maxWidth,
+        w.maxHeight, w.left, w.right, w.top, w.bottom, w.horizontalCenter, w.verticalCenter };
 }
 
-bool takesRoom(const View& child) { return child.wish().inLayout; }
+bool takesRoom(const View& child)
+{
+    return child.wish().inLayout;
+}
 
 std::vector<View*> laidOut(const View& group)
 {
@@ -32,10 +35,13 @@ struct Span {
     double start, size;
 };
 
-double orZero(double value) { return isSet(value) ? value : 0; }
+double orZero(double value)
+{
+    return isSet(value) ? value : 0;
+}
 
-Span freeSpan(double room, double place, double preferred, double percent, double near, double far, double center,
-    double least, double most)
+Span freeSpan(double room, double place, double preferred, double percent, double near, double far,
+    double center, double least, double most)
 {
     auto size = preferred;
     if (isSet(percent))
@@ -45,12 +51,12 @@ Span freeSpan(double room, double place, double preferred, double percent, doubl
     size = std::clamp(size, std::min(least, most), most);
 
     if (isSet(center))
-        return {std::round((room - size) / 2 + center), size};
+        return { std::round((room - size) / 2 + center), size };
     if (isSet(near))
-        return {near, size};
+        return { near, size };
     if (isSet(far))
-        return {room - far - size, size};
-    return {place, size};
+        return { room - far - size, size };
+    return { place, size };
 }
 
 double freeExtent(double place, double preferred, double near, double far, double center)
@@ -67,7 +73,9 @@ double freeExtent(double place, double preferred, double near, double far, doubl
 bool LayoutWish::operator==(const LayoutWish& other) const
 {
     // No wish equals no wish, though not-a-number differs from itself.
-    const auto same = [](double a, double b) { return a == b || (!isSet(a) && !isSet(b)); };
+    const auto same = [](double a, double b) {
+        return a == b || (!isSet(a) && !isSet(b));
+    };
     const auto mine = numbers(*this), others = numbers(other);
     return inLayout == other.inLayout && std::equal(mine.begin(), mine.end(), others.begin(), same);
 }
@@ -79,8 +87,8 @@ QSizeF FreeLayout::measure(const View& group) const
         const auto& wish = child->wish();
         const auto preferred = child->preferredSize();
         size = size.expandedTo(
-            {freeExtent(child->x(), preferred.width(), wish.left, wish.right, wish.horizontalCenter),
-                freeExtent(child->y(), preferred.height(), wish.top, wish.bottom, wish.verticalCenter)});
+            { freeExtent(child->x(), preferred.width(), wish.left, wish.right, wish.horizontalCenter),
+                freeExtent(child->y(), preferred.height(), wish.top, wish.bottom, wish.verticalCenter) });
     }
     return size;
 }
@@ -90,11 +98,11 @@ void FreeLayout::layOut(View& group, QSizeF size) const
     for (auto* child : laidOut(group)) {
         const auto& wish = child->wish();
         const auto preferred = child->preferredSize();
-        const auto across = freeSpan(size.width(), child->x(), preferred.width(), wish.percentWidth, wish.left,
-            wish.right, wish.horizontalCenter, wish.minWidth, wish.maxWidth);
-        const auto down = freeSpan(size.height(), child->y(), preferred.height(), wish.percentHeight, wish.top,
-            wish.bottom, wish.verticalCenter, wish.minHeight, wish.maxHeight);
-        child->place({across.start, down.start, across.size, down.size});
+        const auto across = freeSpan(size.width(), child->x(), preferred.width(), wish.percentWidth,
+            wish.left, wish.right, wish.horizontalCenter, wish.minWidth, wish.maxWidth);
+        const auto down = freeSpan(size.height(), child->y(), preferred.height(), wish.percentHeight,
+            wish.top, wish.bottom, wish.verticalCenter, wish.minHeight, wish.maxHeight);
+        child->place({ across.start, down.start, across.size, down.size });
     }
 }
 
@@ -106,11 +114,20 @@ struct Axes {
 
     double along(QSizeF size) const { return isRow ? size.width() : size.height(); }
     double across(QSizeF size) const { return isRow ? size.height() : size.width(); }
-    double percentAlong(const LayoutWish& wish) const { return isRow ? wish.percentWidth : wish.percentHeight; }
-    double percentAcross(const LayoutWish& wish) const { return isRow ? wish.percentHeight : wish.percentWidth; }
+    double percentAlong(const LayoutWish& wish) const
+    {
+        return isRow ? wish.percentWidth : wish.percentHeight;
+    }
+    double percentAcross(const LayoutWish& wish) const
+    {
+        return isRow ? wish.percentHeight : wish.percentWidth;
+    }
     double least(const LayoutWish& wish) const { return isRow ? wish.minWidth : wish.minHeight; }
     double most(const LayoutWish& wish) const { return isRow ? wish.maxWidth : wish.maxHeight; }
-    QSizeF size(double along, double across) const { return isRow ? QSizeF(along, across) : QSizeF(across, along); }
+    QSizeF size(double along, double across) const
+    {
+        return isRow ? QSizeF(along, across) : QSizeF(across, along);
+    }
     QRectF rect(double start, double offset, double along, double across) const
     {
         return isRow ? QRectF(start, offset, along, across) : QRectF(offset, start, across, along);
@@ -119,7 +136,7 @@ struct Axes {
 
 QSizeF paddingSize(const QMarginsF& padding)
 {
-    return {padding.left() + padding.right(), padding.top() + padding.bottom()};
+    return { padding.left() + padding.right(), padding.top() + padding.bottom() };
 }
 
 double offsetFor(Align align, double spare)
@@ -138,7 +155,7 @@ double offsetFor(Align align, double spare)
 
 QSizeF LineLayout::measure(const View& group) const
 {
-    const Axes axes {_direction == Qt::Horizontal};
+    const Axes axes{ _direction == Qt::Horizontal };
     double along = 0, across = 0;
     const auto children = laidOut(group);
     for (const auto* child : children) {
@@ -152,7 +169,7 @@ QSizeF LineLayout::measure(const View& group) const
 
 void LineLayout::layOut(View& group, QSizeF size) const
 {
-    const Axes axes {_direction == Qt::Horizontal};
+    const Axes axes{ _direction == Qt::Horizontal };
     const auto children = laidOut(group);
     if (children.empty())
         return;
@@ -170,13 +187,15 @@ void LineLayout::layOut(View& group, QSizeF size) const
         const auto percent = axes.percentAlong(child.wish());
         const auto length = isSet(percent) ? shared * percent / std::max(percents, 100.0)
                                            : axes.along(child.preferredSize());
-        return std::clamp(length, axes.least(child.wish()), std::max(axes.least(child.wish()), axes.most(child.wish())));
+        return std::clamp(
+            length, axes.least(child.wish()), std::max(axes.least(child.wish()), axes.most(child.wish())));
     };
     for (const auto* child : children)
         spare -= isSet(axes.percentAlong(child->wish())) ? lengthOf(*child) : 0;
 
     const auto& padding = _options.padding;
-    auto start = (axes.isRow ? padding.left() : padding.top()) + offsetFor(_options.along, std::max(0.0, spare));
+    auto start
+        = (axes.isRow ? padding.left() : padding.top()) + offsetFor(_options.along, std::max(0.0, spare));
     const auto top = axes.isRow ? padding.top() : padding.left();
     for (auto* child : children) {
         const auto length = lengthOf(*child);
@@ -186,7 +205,8 @@ void LineLayout::layOut(View& group, QSizeF size) const
             breadth = acrossRoom * std::min(percent, 100.0) / 100;
         else if (_options.across == Align::Stretch)
             breadth = acrossRoom;
-        child->place(axes.rect(start, top + offsetFor(_options.across, acrossRoom - breadth), length, breadth));
+        child->place(
+            axes.rect(start, top + offsetFor(_options.across, acrossRoom - breadth), length, breadth));
         start += length + _options.gap;
     }
 }
@@ -202,10 +222,11 @@ TileLayout::Grid TileLayout::grid(const View& group, double width) const
         tile.setHeight(_options.tileHeight);
 
     const auto room = width - _options.padding.left() - _options.padding.right();
-    const auto columns = std::max(1, int((room + _options.gapX) / std::max(1.0, tile.width() + _options.gapX)));
+    const auto columns
+        = std::max(1, int((room + _options.gapX) / std::max(1.0, tile.width() + _options.gapX)));
     if (_options.stretch && room > 0)
         tile.setWidth((room - _options.gapX * (columns - 1)) / columns);
-    return {columns, tile};
+    return { columns, tile };
 }
 
 QSizeF TileLayout::measure(const View& group) const
@@ -214,7 +235,7 @@ QSizeF TileLayout::measure(const View& group) const
     // The height follows from the width that the group got; before it has one, a square of tiles.
     const auto [columns, tile] = group.width() > 0
         ? grid(group, group.width())
-        : Grid {std::max(1, int(std::ceil(std::sqrt(count)))), grid(group, 0).tile};
+        : Grid{ std::max(1, int(std::ceil(std::sqrt(count)))), grid(group, 0).tile };
     const auto rows = (count + columns - 1) / columns;
     return QSizeF(columns * tile.width() + _options.gapX * (columns - 1),
                rows * tile.height() + _options.gapY * std::max(0, rows - 1))
@@ -227,17 +248,26 @@ void TileLayout::layOut(View& group, QSizeF size) const
     int index = 0;
     for (auto* child : laidOut(group)) {
         const auto column = index % columns, line = index / columns;
-        child->place({{_options.padding.left() + column * (tile.width() + _options.gapX),
-                          _options.padding.top() + line * (tile.height() + _options.gapY)},
-            tile});
+        child->place({ { _options.padding.left() + column * (tile.width() + _options.gapX),
+                           _options.padding.top() + line * (tile.height() + _options.gapY) },
+            tile });
         ++index;
     }
     if (measure(group) != group.measuredSize())
         group.invalidateSize();
 }
 
-std::shared_ptr<Layout> row(LineOptions options) { return std::make_shared<LineLayout>(Qt::Horizontal, options); }
-std::shared_ptr<Layout> column(LineOptions options) { return std::make_shared<LineLayout>(Qt::Vertical, options); }
-std::shared_ptr<Layout> tiles(TileOptions options) { return std::make_shared<TileLayout>(options); }
+std::shared_ptr<Layout> row(LineOptions options)
+{
+    return std::make_shared<LineLayout>(Qt::Horizontal, options);
+}
+std::shared_ptr<Layout> column(LineOptions options)
+{
+    return std::make_shared<LineLayout>(Qt::Vertical, options);
+}
+std::shared_ptr<Layout> tiles(TileOptions options)
+{
+    return std::make_shared<TileLayout>(options);
+}
 
 } // namespace runtime

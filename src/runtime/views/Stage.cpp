@@ -26,7 +26,10 @@ void updateAllStages()
         stage->update();
 }
 
-View* viewOf(const std::weak_ptr<Owner>& weak) { return dynamic_cast<View*>(weak.lock().get()); }
+View* viewOf(const std::weak_ptr<Owner>& weak)
+{
+    return dynamic_cast<View*>(weak.lock().get());
+}
 
 std::vector<std::weak_ptr<Owner>> wayUp(View* view)
 {
@@ -43,7 +46,10 @@ bool holds(const std::vector<std::weak_ptr<Owner>>& way, const View* view)
 
 } // namespace
 
-QPointF PointerEvent::pointIn(const View& view) const { return view.fromStage(_stagePoint); }
+QPointF PointerEvent::pointIn(const View& view) const
+{
+    return view.fromStage(_stagePoint);
+}
 
 std::shared_ptr<Stage> Stage::create(QSizeF size)
 {
@@ -84,18 +90,27 @@ void Stage::openWindow(const QString& title)
     _window->show();
 }
 
-QWidget* Stage::window() const { return _window.get(); }
+QWidget* Stage::window() const
+{
+    return _window.get();
+}
 
 void Stage::setStageSize(QSizeF size)
 {
-    _scene->setSceneRect(QRectF({0, 0}, size));
+    _scene->setSceneRect(QRectF({ 0, 0 }, size));
     resizeTo(size.width(), size.height());
     requestUpdate();
 }
 
-void Stage::requestUpdate() { FrameClock::instance().requestUpdate(); }
+void Stage::requestUpdate()
+{
+    FrameClock::instance().requestUpdate();
+}
 
-void Stage::update() { validateNow(); }
+void Stage::update()
+{
+    validateNow();
+}
 
 // ---- Who is pressed
 
@@ -111,7 +126,8 @@ View* Stage::find(View& view, QPointF point, bool& blocked) const
         return nullptr;
 
     View* found = nullptr;
-    for (auto child = view._children.rbegin(); child != view._children.rend() && !found && !blocked; ++child) {
+    for (auto child = view._children.rbegin(); child != view._children.rend() && !found && !blocked;
+         ++child) {
         if (!(*child)->_visible)
             continue;
         bool canInvert = false;
@@ -219,10 +235,11 @@ void Stage::sendClick(View* released, QPointF point, Qt::KeyboardModifiers modif
     const auto now = FrameClock::instance().now();
     const auto interval = FrameClock::Milliseconds(QGuiApplication::styleHints()->mouseDoubleClickInterval());
     const auto distance = QLineF(point, _lastClick.point).length();
-    const bool isDouble = viewOf(_lastClick.view) == viewOf(hold) && now - _lastClick.time <= interval && distance < 20;
+    const bool isDouble
+        = viewOf(_lastClick.view) == viewOf(hold) && now - _lastClick.time <= interval && distance < 20;
     if (isDouble && viewOf(hold))
         viewOf(hold)->dispatch(PointerEvent(pointer::DoubleClick, point, modifiers));
-    _lastClick = isDouble ? LastClick {} : LastClick {hold, now, point};
+    _lastClick = isDouble ? LastClick{} : LastClick{ hold, now, point };
 }
 
 void Stage::click(QPointF point)
@@ -280,8 +297,8 @@ void Stage::touch(const QTouchEvent& event)
             const QLineF then(before.at(a), before.at(b));
             auto* target = viewAt(now.center());
             (target ? target : this)
-                ->dispatch(PinchEvent(gesture::Pinch, now.center(), now.length() / std::max(1.0, then.length()),
-                    now.center() - then.center()));
+                ->dispatch(PinchEvent(gesture::Pinch, now.center(),
+                    now.length() / std::max(1.0, then.length()), now.center() - then.center()));
         }
     } else if (_isPinching) {
         // The finger that stays on the glass after a pinch presses nothing.
@@ -319,7 +336,10 @@ bool Stage::sendKey(EventType type, int key, const QString& text, Qt::KeyboardMo
     return !(_focus ? _focus : this)->dispatch(KeyEvent(type, key, text, modifiers));
 }
 
-bool Stage::back() { return !dispatch(KeyEvent(key::Back, Qt::Key_Back, {}, {})); }
+bool Stage::back()
+{
+    return !dispatch(KeyEvent(key::Back, Qt::Key_Back, {}, {}));
+}
 
 void Stage::setFocus(View* view)
 {

@@ -19,7 +19,7 @@ class StageWindow;
 class Stage : public View {
 public:
     // Stages are counted like every view.
-    static std::shared_ptr<Stage> create(QSizeF size = {1024, 768});
+    static std::shared_ptr<Stage> create(QSizeF size = { 1024, 768 });
     ~Stage() override;
 
     // Popups stand above the content, in a layer of their own.
@@ -87,7 +87,7 @@ private:
 
     struct LastClick {
         std::weak_ptr<Owner> view;
-        FrameClock::Milliseconds time {0};
+        FrameClock::Milliseconds time{ 0 };
         QPointF point;
     } _lastClick;
 

@@ -29,7 +29,10 @@ View::~View()
 
 // ---- The tree
 
-EventDispatcher* View::eventParent(const Event&) const { return _parent; }
+EventDispatcher* View::eventParent(const Event&) const
+{
+    return _parent;
+}
 
 void View::insert(std::size_t index, std::shared_ptr<View> child)
 {
@@ -77,8 +80,8 @@ void View::removeFromParent()
 
 void View::detach(View* child)
 {
-    const auto place = std::find_if(
-        _children.begin(), _children.end(), [child](const auto& candidate) { return candidate.get() == child; });
+    const auto place = std::find_if(_children.begin(), _children.end(),
+        [child](const auto& candidate) { return candidate.get() == child; });
     const auto hold = *place;
     child->dispatch(view::Removed);
     if (child->_parent != this)
@@ -101,8 +104,8 @@ void View::bringToFront()
     if (!_parent || _parent->_children.back().get() == this)
         return;
     auto& siblings = _parent->_children;
-    const auto place
-        = std::find_if(siblings.begin(), siblings.end(), [this](const auto& sibling) { return sibling.get() == this; });
+    const auto place = std::find_if(
+        siblings.begin(), siblings.end(), [this](const auto& sibling) { return sibling.get() == this; });
     std::rotate(place, place + 1, siblings.end());
     // Setting the parent anew puts an item on top of its siblings.
     auto* above = _parent->_node.get();
@@ -116,6 +119,19 @@ bool View::contains(const View* other) const
     while (other && other != this)
         other = other->_parent;
     return other == this;
+}
+
+View* View::find(const QString& name)
+{
+    if (!_visible)
+        return nullptr;
+    if (_name == name)
+        return this;
+    for (const auto& child : _children) {
+        if (auto* found = child->find(name))
+            return found;
+    }
+    return nullptr;
 }
 
 void View::setStage(Stage* stage)
@@ -148,7 +164,7 @@ void View::moveTo(double x, double y)
 {
     if (_place == QPointF(x, y))
         return;
-    _place = {x, y};
+    _place = { x, y };
     _node->setPos(_place);
 }
 
@@ -177,14 +193,14 @@ void View::setWidth(double width)
 {
     wish([width](auto& wish) { wish.width = width, wish.percentWidth = Unset; });
     if (isSet(width))
-        resize({width, height()});
+        resize({ width, height() });
 }
 
 void View::setHeight(double height)
 {
     wish([height](auto& wish) { wish.height = height, wish.percentHeight = Unset; });
     if (isSet(height))
-        resize({width(), height});
+        resize({ width(), height });
 }
 
 void View::resizeTo(double width, double height)
@@ -215,8 +231,8 @@ QSizeF View::preferredSize() const
     auto length = [](double set, double measured, double least, double most) {
         return std::clamp(isSet(set) ? set : measured, std::min(least, most), most);
     };
-    return {length(_wish.width, _measured.width(), _wish.minWidth, _wish.maxWidth),
-        length(_wish.height, _measured.height(), _wish.minHeight, _wish.maxHeight)};
+    return { length(_wish.width, _measured.width(), _wish.minWidth, _wish.maxWidth),
+        length(_wish.height, _measured.height(), _wish.minHeight, _wish.maxHeight) };
 }
 
 void View::place(const QRectF& area)
@@ -227,7 +243,7 @@ void View::place(const QRectF& area)
 
 void View::resize(QSizeF size)
 {
-    size = size.expandedTo({0, 0});
+    size = size.expandedTo({ 0, 0 });
     if (_size == size)
         return;
     drawnAreaChanges();
@@ -251,8 +267,14 @@ const Layout& View::layout() const
     return _layout ? *_layout : static_cast<const Layout&>(byWishes);
 }
 
-QSizeF View::measure() { return layout().measure(*this); }
-void View::layOut(QSizeF size) { layout().layOut(*this, size); }
+QSizeF View::measure()
+{
+    return layout().measure(*this);
+}
+void View::layOut(QSizeF size)
+{
+    layout().layOut(*this, size);
+}
 
 // ---- Flags and looks
 
@@ -333,8 +355,8 @@ Value View::style(const QString& name) const
 
 void View::setStyle(const QString& name, Value value)
 {
-    const auto place
-        = std::find_if(_styles.begin(), _styles.end(), [&](const auto& style) { return style.first == name; });
+    const auto place = std::find_if(
+        _styles.begin(), _styles.end(), [&](const auto& style) { return style.first == name; });
     if (place == _styles.end())
         _styles.emplace_back(name, std::move(value));
     else if (place->second == value)
@@ -352,9 +374,15 @@ void View::styleChanged(const QString& name)
 
 // ---- The update
 
-void View::redraw() { _node->update(); }
+void View::redraw()
+{
+    _node->update();
+}
 
-void View::drawnAreaChanges() { _node->prepareGeometryChange(); }
+void View::drawnAreaChanges()
+{
+    _node->prepareGeometryChange();
+}
 
 void View::mark(Pending what)
 {
@@ -374,7 +402,10 @@ void View::markAbove(unsigned char what)
         view->_pendingBelow |= what;
 }
 
-void View::callLater(std::function<void()> task) { FrameClock::instance().callLater(*this, std::move(task)); }
+void View::callLater(std::function<void()> task)
+{
+    FrameClock::instance().callLater(*this, std::move(task));
+}
 
 void View::validateNow()
 {
@@ -394,6 +425,8 @@ void View::validateNow()
         arrangePass();
     }
     qWarning("A view asks for ever new updates; the rest waits for the next frame");
+    if (_stage)
+        _stage->requestUpdate();
 }
 
 void View::commitPass()
@@ -474,7 +507,10 @@ void View::reportPass()
 
 // ---- Geometry and pictures
 
-QTransform View::transform() const { return _node->transform() * QTransform::fromTranslate(_place.x(), _place.y()); }
+QTransform View::transform() const
+{
+    return _node->transform() * QTransform::fromTranslate(_place.x(), _place.y());
+}
 
 QTransform View::stageTransform() const
 {
@@ -484,14 +520,18 @@ QTransform View::stageTransform() const
     return result;
 }
 
-QGraphicsItem* View::graphicsItem() const { return _node.get(); }
+QGraphicsItem* View::graphicsItem() const
+{
+    return _node.get();
+}
 
 void View::paintTree(QPainter& painter, bool withOwnLook)
 {
     if (withOwnLook && ViewEffect::isNeeded(*this)) {
         const auto scale = std::hypot(painter.worldTransform().m11(), painter.worldTransform().m12());
         const auto area = drawnArea().united(box()).marginsAdded(filterMargins(_filters));
-        QImage picture((area.size() * scale).toSize().expandedTo({1, 1}), QImage::Format_ARGB32_Premultiplied);
+        QImage picture(
+            (area.size() * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_ARGB32_Premultiplied);
         picture.fill(Qt::transparent);
         {
             QPainter inner(&picture);
@@ -531,10 +571,11 @@ void View::paintTree(QPainter& painter, bool withOwnLook)
 QImage View::snapshot(double scale, QColor background)
 {
     validateNow();
-    QImage picture((_size * scale).toSize().expandedTo({1, 1}), QImage::Format_ARGB32_Premultiplied);
+    QImage picture((_size * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_ARGB32_Premultiplied);
     picture.fill(background);
     QPainter painter(&picture);
-    painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing | QPainter::SmoothPixmapTransform);
+    painter.setRenderHints(
+        QPainter::Antialiasing | QPainter::TextAntialiasing | QPainter::SmoothPixmapTransform);
     painter.scale(scale, scale);
     paintTree(painter);
     return picture;

@@ -22,7 +22,10 @@ class ViewNode;
 
 // A distance, size or place that nobody has set.
 inline constexpr double Unset = std::numeric_limits<double>::quiet_NaN();
-inline bool isSet(double value) { return value == value; }
+inline bool isSet(double value)
+{
+    return value == value;
+}
 
 // Types of the events that the runtime sends for every view.
 namespace view {
@@ -33,7 +36,7 @@ inline const EventType RemovedFromStage = "removedFromStage";
 inline const EventType CreationComplete = "creationComplete"; // laid out for the first time, children first
 inline const EventType UpdateComplete = "updateComplete"; // after each update that changed something here
 inline const EventType Resize = "resize";
-}
+} // namespace view
 
 // Everything that a user sees, and the invisible helpers that live in the tree. Counted by
 // std::shared_ptr: a parent holds its children, a child knows its parent without holding it.
@@ -77,6 +80,11 @@ public:
     }
     EventDispatcher* eventParent(const Event& event) const override;
 
+    // A name to find a view by, for tests, tours and logs; skins give their parts the parts' names.
+    const QString& name() const { return _name; }
+    void setName(const QString& name) { _name = name; }
+    View* find(const QString& name); // itself or the first one below that is visible
+
     // Place. Turning and scaling go about the top-left corner.
     double x() const { return _place.x(); }
     double y() const { return _place.y(); }
@@ -92,7 +100,7 @@ public:
     double width() const { return _size.width(); }
     double height() const { return _size.height(); }
     QSizeF size() const { return _size; }
-    QRectF box() const { return {QPointF(), _size}; }
+    QRectF box() const { return { QPointF(), _size }; }
     void setWidth(double width); // Unset: back to the natural width
     void setHeight(double height);
     void resizeTo(double width, double height);
@@ -208,11 +216,13 @@ private:
     Stage* _stage = nullptr;
     std::vector<std::shared_ptr<View>> _children;
 
+    QString _name;
+
     QPointF _place;
-    QSizeF _size {0, 0};
-    QSizeF _measured {0, 0};
+    QSizeF _size{ 0, 0 };
+    QSizeF _measured{ 0, 0 };
     double _rotation = 0;
-    QPointF _scale {1, 1};
+    QPointF _scale{ 1, 1 };
     LayoutWish _wish;
     std::shared_ptr<Layout> _layout;
 

@@ -13,7 +13,10 @@ bool ViewEffect::isNeeded(const View& view)
     return view.alpha() < 1 || view.isMultiplied() || !view.filters().empty();
 }
 
-QRectF ViewEffect::boundingRectFor(const QRectF& area) const { return area.marginsAdded(filterMargins(_view.filters())); }
+QRectF ViewEffect::boundingRectFor(const QRectF& area) const
+{
+    return area.marginsAdded(filterMargins(_view.filters()));
+}
 
 void ViewEffect::draw(QPainter* painter)
 {
@@ -25,7 +28,8 @@ void ViewEffect::draw(QPainter* painter)
     const auto margins = filterMargins(_view.filters()) * scale;
 
     const QRectF window(0, 0, device->width() / ratio, device->height() / ratio);
-    const auto seen = toDevice.mapRect(boundingRect()).intersected(window.marginsAdded(margins)).toAlignedRect();
+    const auto seen
+        = toDevice.mapRect(boundingRect()).intersected(window.marginsAdded(margins)).toAlignedRect();
     if (seen.isEmpty())
         return;
 

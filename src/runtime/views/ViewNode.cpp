@@ -22,7 +22,10 @@ ViewNode::~ViewNode()
     }
 }
 
-QRectF ViewNode::boundingRect() const { return _view.drawnArea(); }
+QRectF ViewNode::boundingRect() const
+{
+    return _view.drawnArea();
+}
 
 QPainterPath ViewNode::shape() const
 {

@@ -1,0 +1,131 @@
+#include "app/Tour.h"
+
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <QKeyEvent>
+#include <QThread>
+#include <QWidget>
+
+using namespace runtime;
+
+namespace app {
+namespace {
+
+constexpr Tour::Seconds ForAScreenToRest{ 0.25 };
+
+void runApplication(Tour::Seconds time)
+{
+    QElapsedTimer watch;
+    watch.start();
+    do {
+        QCoreApplication::processEvents(QEventLoop::AllEvents, 20);
+        QThread::msleep(2);
+    } while (watch.elapsed() < time.count() * 1000);
+}
+
+} // namespace
+
+Tour::Tour(Stage& stage, const QString& folder)
+    : _stage(stage)
+    , _folder(folder)
+{
+    if (!_folder.mkpath("."))
+        throw StepFailed("the folder for the pictures can't be made");
+}
+
+void Tour::waitFor(const QString& what, std::function<bool()> condition, Seconds most)
+{
+    QElapsedTimer watch;
+    watch.start();
+    while (!condition()) {
+        if (watch.elapsed() > most.count() * 1000)
+            throw StepFailed("waited in vain for " + what.toStdString());
+        runApplication(Seconds(0.02));
+    }
+}
+
+bool Tour::sees(const QString& name)
+{
+    return _stage.find(name) != nullptr;
+}
+
+View& Tour::see(const QString& name)
+{
+    const auto canBePressed = [&] {
+        auto* view = _stage.find(name);
+        if (!view)
+            return false;
+        const auto* top = _stage.viewAt(view->toStage(view->box().center()));
+        return view->contains(top) || (top && top->contains(view));
+    };
+    waitFor("\"" + name + "\"", canBePressed);
+    return *_stage.find(name);
+}
+
+void Tour::press(const QString& name)
+{
+    press(see(name));
+}
+
+void Tour::press(View& view)
+{
+    const auto point = view.toStage(view.box().center());
+    _stage.move(point);
+    _stage.press(point);
+    runApplication(Seconds(0.05));
+    _stage.release(point);
+    runApplication(Seconds(0.05));
+}
+
+void Tour::drag(View& view, QPointF by)
+{
+    constexpr int Steps = 12;
+    const auto start = view.toStage(view.box().center());
+    _stage.press(start);
+    for (int step = 1; step <= Steps; ++step) {
+        runApplication(Seconds(0.016));
+        _stage.move(start + by * step / Steps);
+    }
+    _stage.release(start + by);
+}
+
+void Tour::type(const QString& name, const QString& text)
+{
+    press(name);
+    for (const auto letter : text) {
+        QKeyEvent down(QEvent::KeyPress, 0, {}, letter), up(QEvent::KeyRelease, 0, {}, letter);
+        QCoreApplication::sendEvent(&_stage.scene(), &down);
+        QCoreApplication::sendEvent(&_stage.scene(), &up);
+    }
+}
+
+void Tour::back()
+{
+    if (!_stage.back())
+        throw StepFailed("nobody took the back key");
+}
+
+void Tour::turn(QSizeF size)
+{
+    if (_stage.window())
+        _stage.window()->resize(size.toSize());
+    else
+        _stage.setStageSize(size);
+}
+
+void Tour::rest(Seconds time)
+{
+    runApplication(time);
+}
+
+void Tour::picture(const QString& title)
+{
+    runApplication(ForAScreenToRest);
+    const auto file = _folder.filePath(QString("%1-%2.png").arg(++_pictures, 2, 10, QChar('0')).arg(title));
+    const auto picture = _stage.window() ? _stage.window()->grab().toImage() : _stage.snapshot();
+    if (!picture.save(file))
+        throw StepFailed("the picture can't be written: " + file.toStdString());
+    qInfo("%s", qPrintable(file));
+}
+
+} // namespace app

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "runtime/views/Stage.h"
+
+#include <QDir>
+
+#include <functional>
+
+namespace app {
+
+// Drives the running application with real presses and leaves a numbered picture of every screen.
+// A step that can't be done throws StepFailed, which ends the tour.
+class Tour {
+public:
+    struct StepFailed : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+    using Seconds = std::chrono::duration<double>;
+
+    Tour(runtime::Stage& stage, const QString& folder);
+
+    // Waits until the condition holds, while the application runs on.
+    void waitFor(const QString& what, std::function<bool()> condition, Seconds most = Seconds(20));
+    // The visible view of that name; waits until it is there and can be pressed.
+    runtime::View& see(const QString& name);
+    bool sees(const QString& name);
+    void press(const QString& name);
+    void press(runtime::View& view);
+    void drag(runtime::View& view, QPointF by);
+    void type(const QString& name, const QString& text); // presses the field, then types
+    void back();
+    void turn(QSizeF size); // to the other orientation, as a tablet is turned
+    void rest(Seconds time);
+    void picture(const QString& title); // once the screen has come to rest
+
+private:
+    runtime::Stage& _stage;
+    QDir _folder;
+    int _pictures = 0;
+};
+
+} // namespace app

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "runtime/events/FrameClock.h"
+#include "runtime/events/Guard.h"
+
+#include <QThreadPool>
+
+namespace runtime {
+
+// Runs `work` on a worker thread and gives its result to `done` on the interface thread, where this is
+// called from. Once the owner is gone, nobody is called. The work sees none of the owner's fields: it
+// takes what it needs by value.
+template <class Work, class Done>
+void inBackground(const Owner& owner, Work work, Done done)
+{
+    // Made here and let go there, so that what `done` holds never dies on the worker.
+    auto finish = std::make_shared<Done>(std::move(done));
+    auto* interfaceThread = &FrameClock::instance();
+    auto run = [=, life = owner.life(), work = std::move(work), finish = std::move(finish)]() mutable {
+        auto result = std::make_shared<decltype(work())>(work());
+        auto deliver = [life, result = std::move(result), finish = std::move(finish)] {
+            if (!life.expired())
+                guarded("completion", [&] { (*finish)(std::move(*result)); });
+        };
+        QMetaObject::invokeMethod(interfaceThread, std::move(deliver), Qt::QueuedConnection);
+    };
+    QThreadPool::globalInstance()->start(std::move(run));
+}
+
+} // namespace runtime

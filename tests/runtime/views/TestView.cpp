@@ -1,0 +1,279 @@
+#include "runtime/views/Stage.h"
+#include "runtime/views/StageScene.h"
+
+#include <QPainter>
+
+#include <gtest/gtest.h>
+
+using namespace runtime;
+
+namespace {
+
+class Sheet : public View {
+public:
+    explicit Sheet(QColor color = Qt::transparent, QSizeF size = { 0, 0 })
+        : _color(color)
+        , _natural(size)
+    {
+    }
+    bool hits(QPointF point) const override { return box().contains(point); }
+    std::function<void()> committed;
+
+protected:
+    void commitProperties() override
+    {
+        if (committed)
+            committed();
+    }
+    QSizeF measure() override { return View::measure().expandedTo(_natural); }
+    void draw(QPainter& painter) override { painter.fillRect(box(), _color); }
+
+private:
+    QColor _color;
+    QSizeF _natural;
+};
+
+class OnStage : public testing::Test {
+protected:
+    QStringList heard; // before the views that write into it
+    std::shared_ptr<Stage> stage = Stage::create({ 400, 300 });
+    View& content = stage->content();
+};
+
+void record(View& view, QStringList& heard, const QString& name, std::initializer_list<EventType> types)
+{
+    for (const auto type : types)
+        view.listen(type, &view, [&heard, name, type](Event&) { heard << name + " " + type.text(); });
+}
+
+} // namespace
+
+using ViewTree = OnStage;
+using ViewUpdate = OnStage;
+using StageInput = OnStage;
+
+TEST_F(ViewTree, joinsAndLeavesTheStageWithAllBelow)
+{
+    auto group = std::make_shared<View>();
+    auto leaf = group->make<View>();
+    record(*leaf, heard, "leaf", { view::AddedToStage, view::RemovedFromStage });
+
+    content.add(group);
+    EXPECT_EQ(leaf->stage(), stage.get());
+    group->removeFromParent();
+    EXPECT_EQ(leaf->stage(), nullptr);
+    content.add(group); // may be shown again
+    EXPECT_EQ(heard, QStringList({ "leaf addedToStage", "leaf removedFromStage", "leaf addedToStage" }));
+}
+
+TEST_F(ViewTree, insertsWithinTheSameParentWhereAsked)
+{
+    auto a = content.make<View>(), b = content.make<View>(), c = content.make<View>();
+    content.insert(2, a);
+    EXPECT_EQ(content.children(), (std::vector<std::shared_ptr<View>>{ b, a, c }));
+    b->bringToFront();
+    EXPECT_EQ(content.children().back(), b);
+    a->insert(0, a);
+    EXPECT_EQ(a->parent(), &content);
+}
+
+TEST_F(ViewTree, outlivesItsStage)
+{
+    auto view = content.make<Sheet>(Qt::red, QSizeF(10, 10));
+    stage->update();
+    stage.reset();
+    EXPECT_EQ(view->stage(), nullptr);
+    EXPECT_EQ(view->snapshot().pixelColor(5, 5), QColor(Qt::red));
+}
+
+TEST_F(ViewUpdate, laysOutByWishes)
+{
+    auto box = content.make<Sheet>();
+    box->wish([](auto& w) { w.left = 10, w.right = 20, w.verticalCenter = 0, w.height = 50; });
+    auto natural = content.make<Sheet>(Qt::red, QSizeF(30, 20));
+    natural->wish([](auto& w) { w.right = 5, w.bottom = 5; });
+    stage->update();
+    EXPECT_EQ(QRectF(box->x(), box->y(), box->width(), box->height()), QRectF(10, 125, 370, 50));
+    EXPECT_EQ(
+        QRectF(natural->x(), natural->y(), natural->width(), natural->height()), QRectF(365, 275, 30, 20));
+}
+
+TEST_F(ViewUpdate, aRowSharesWhatIsLeftAndFollowsItsChildren)
+{
+    auto line = content.make<View>();
+    line->setLayout(row({ .gap = 10, .padding = { 5, 5, 5, 5 } }));
+    line->wish([](auto& w) { w.width = 200; });
+    auto fixed = line->make<Sheet>(Qt::red, QSizeF(40, 20));
+    auto wide = line->make<Sheet>(), wider = line->make<Sheet>();
+    wide->wish([](auto& w) { w.percentWidth = 50, w.percentHeight = 100; });
+    wider->wish([](auto& w) { w.percentWidth = 50; });
+    stage->update();
+    EXPECT_EQ(line->height(), 30);
+    EXPECT_EQ(wide->width(), 65);
+    EXPECT_EQ(wide->height(), 20);
+    EXPECT_EQ(wider->x(), 130);
+
+    fixed->setHeight(60);
+    stage->update();
+    EXPECT_EQ(line->height(), 70);
+}
+
+TEST_F(ViewUpdate, reportsCreationOnceChildrenFirst)
+{
+    auto group = std::make_shared<Sheet>();
+    auto leaf = group->make<Sheet>();
+    record(*group, heard, "group", { view::CreationComplete });
+    record(*leaf, heard, "leaf", { view::CreationComplete });
+    content.add(group);
+    stage->update();
+    group->invalidateProperties();
+    stage->update();
+    EXPECT_EQ(heard, QStringList({ "leaf creationComplete", "group creationComplete" }));
+}
+
+TEST_F(ViewUpdate, runsOnTheNextFrameOnlyForWhatChanged)
+{
+    auto& clock = FrameClock::instance();
+    int commits = 0;
+    auto view = content.make<Sheet>();
+    auto other = content.make<Sheet>();
+    stage->update();
+    other->committed = [&] {
+        commits += 100;
+    };
+    view->committed = [&] {
+        ++commits;
+    };
+    clock.hold();
+    view->invalidateProperties();
+    view->invalidateProperties();
+    EXPECT_EQ(commits, 0);
+    clock.step();
+    clock.step();
+    clock.release();
+    EXPECT_EQ(commits, 1);
+}
+
+TEST_F(ViewUpdate, aViewThatNeverRestsDoesNotStopTheApplication)
+{
+    auto view = content.make<Sheet>();
+    view->committed = [&] {
+        view->invalidateProperties();
+    };
+    stage->update();
+    SUCCEED();
+}
+
+TEST_F(StageInput, pressesTheTopmostDrawnView)
+{
+    auto below = content.make<Sheet>(Qt::red, QSizeF(100, 100));
+    auto empty = content.make<View>();
+    empty->resizeTo(100, 100);
+    auto turned = content.make<Sheet>(Qt::blue, QSizeF(50, 50));
+    turned->moveTo(200, 100);
+    turned->setRotation(90); // now from 150 to 200
+    stage->update();
+    EXPECT_EQ(stage->viewAt({ 50, 50 }), below.get());
+    EXPECT_EQ(stage->viewAt({ 160, 110 }), turned.get());
+    EXPECT_EQ(stage->viewAt({ 220, 110 }), nullptr);
+
+    auto cover = content.make<Sheet>(Qt::transparent, QSizeF(100, 100));
+    stage->update();
+    EXPECT_EQ(stage->viewAt({ 50, 50 }), cover.get());
+    cover->setEnabled(false);
+    EXPECT_EQ(stage->viewAt({ 50, 50 }), nullptr);
+    cover->setPressable(false);
+    cover->setEnabled(true);
+    EXPECT_EQ(stage->viewAt({ 50, 50 }), below.get());
+}
+
+TEST_F(StageInput, sendsThePressReleaseAndClickInOrder)
+{
+    auto button = content.make<Sheet>(Qt::red, QSizeF(100, 100));
+    auto icon = button->make<Sheet>(Qt::blue, QSizeF(20, 20));
+    stage->update();
+    record(*button, heard, "button",
+        { pointer::Press, pointer::Release, pointer::Click, pointer::DoubleClick, pointer::RollOver,
+            pointer::RollOut });
+    record(*stage, heard, "stage", { pointer::Release });
+
+    stage->press({ 10, 10 }); // on the icon
+    stage->release({ 50, 50 }); // beside it
+    EXPECT_EQ(heard,
+        QStringList(
+            { "button rollOver", "button press", "button release", "stage release", "button click" }));
+    heard.clear();
+    stage->click({ 50, 50 });
+    EXPECT_EQ(heard.last(), "button doubleClick");
+    heard.clear();
+
+    stage->press({ 50, 50 });
+    stage->move({ 200, 200 });
+    stage->release({ 200, 200 });
+    EXPECT_EQ(heard, QStringList({ "button press", "button rollOut", "stage release" }));
+    heard.clear();
+
+    stage->press({ 50, 50 });
+    stage->takeOverPress();
+    stage->release({ 50, 50 });
+    EXPECT_FALSE(heard.contains("button click"));
+}
+
+TEST_F(StageInput, aViewMayDropItselfInItsOwnHandler)
+{
+    auto button = content.make<Sheet>(Qt::red, QSizeF(100, 100));
+    stage->update();
+    for (const auto type : { pointer::Press, pointer::Release, pointer::Click }) {
+        auto victim = content.make<Sheet>(Qt::red, QSizeF(100, 100));
+        stage->update();
+        victim->listen(type, victim.get(), [raw = victim.get()](Event&) { raw->removeFromParent(); });
+        std::weak_ptr<View> gone = victim;
+        victim.reset();
+        stage->click({ 50, 50 });
+        EXPECT_TRUE(gone.expired());
+    }
+}
+
+TEST_F(StageInput, announcesTheFocusBeforeItMoves)
+{
+    auto first = content.make<Sheet>(Qt::red, QSizeF(50, 50));
+    auto second = content.make<Sheet>(Qt::red, QSizeF(50, 50));
+    second->moveTo(100, 0);
+    stage->update();
+    for (auto& [view, name] : { std::pair{ first, "first" }, { second, "second" } }) {
+        view->setFocusable(true);
+        record(*view, heard, name, { focus::Changing, focus::In, focus::Out });
+    }
+    stage->click({ 10, 10 });
+    stage->click({ 110, 10 });
+    EXPECT_EQ(heard,
+        QStringList({ "first focusChanging", "first focusIn", "second focusChanging", "first focusOut",
+            "second focusIn" }));
+    second->removeFromParent();
+    EXPECT_EQ(stage->focus(), nullptr);
+}
+
+TEST_F(ViewTree, paintsAGroupThatFadesAsOnePicture)
+{
+    auto paper = content.make<Sheet>(Qt::white, QSizeF(100, 100));
+    auto group = paper->make<Sheet>(Qt::black, QSizeF(100, 100));
+    group->make<Sheet>(Qt::black, QSizeF(50, 50));
+    group->setAlpha(0.5);
+    auto marker = paper->make<Sheet>(QColor(255, 255, 0), QSizeF(10, 10));
+    marker->moveTo(80, 80);
+    marker->setMultiplied(true);
+    stage->update();
+
+    // The picture of the tree and what the scene paints are the same.
+    QImage seen(400, 300, QImage::Format_ARGB32_Premultiplied);
+    seen.fill(Qt::white);
+    QPainter painter(&seen);
+    stage->scene().render(&painter);
+    painter.end();
+    const auto picture = stage->snapshot(1, Qt::white);
+    for (const auto point : { QPoint(25, 25), QPoint(75, 75), QPoint(85, 85), QPoint(200, 200) })
+        EXPECT_NEAR(seen.pixelColor(point).red(), picture.pixelColor(point).red(), 1);
+    EXPECT_NEAR(picture.pixelColor(25, 25).red(), 127, 1);
+    EXPECT_NEAR(picture.pixelColor(75, 75).red(), 127, 1);
+    EXPECT_EQ(picture.pixelColor(85, 85).blue(), 0);
+}
