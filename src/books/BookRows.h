@@ -21,7 +21,6 @@ struct AssetRow {
     QString compression;
     QString created_at;
     QString updated_at;
-    runtime::Value saved; // as in ResourceRow
 };
 
 struct ResourceRow {
@@ -38,9 +37,9 @@ struct ResourceRow {
     qint64 learning_type_id = 0;
     QString created_at;
     QString updated_at;
-    std::vector<AssetRow> assets;
+    std::vector<AssetRow> assets{};
     // The row as the user's file holds it, none for rows of the package: what can't be loaded is kept
-    // in this form and written back by the next save.
+    // in this form, its assets too, and written back by the next save.
     runtime::Value saved;
 };
 
@@ -69,7 +68,7 @@ struct LearningTypeRow {
     qint64 id = 0;
     QString name;
     QString learning_type_code;
-    std::optional<ResourceRow> resource; // carries the icons
+    std::optional<ResourceRow> resource{}; // carries the icons
     QString created_at;
     QString updated_at;
 };

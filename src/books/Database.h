@@ -12,24 +12,23 @@ struct sqlite3_stmt;
 
 namespace books {
 
-// A prepared statement. Values are bound to its question marks, never written into its text.
+// A prepared statement. Values are bound to its question marks, in their order, never written into its
+// text.
 class Statement {
 public:
-    Statement(sqlite3* connection, const QString& sql); // invalid when the text can't be prepared
+    Statement(sqlite3* connection, const QString& sql);
+    bool isValid() const { return _statement != nullptr; } // the text could be prepared
 
-    bool isValid() const { return _statement != nullptr; }
+    void bind(const runtime::Value& value);
+    void bind(const QString& text);
+    void bind(qint64 number);
+    void bind(double number);
+    void bindNothing(); // an empty column
 
-    // Positions count from 1.
-    void bind(int position, const runtime::Value& value);
-    void bind(int position, const QString& text); // a text without a value (isNull) is an empty column
-    void bind(int position, qint64 number);
-    void bind(int position, double number);
-    void bindNothing(int position);
-
-    bool next(); // whether there is a row to read; then row() has it
+    bool next(); // whether there is a row to read
     runtime::Value row(); // an object keyed by column name
     bool run(); // to its end; false when it fails
-    void reset(); // ready for new values
+    void reset(); // ready to be bound and run again
 
     bool hasFailed() const { return _failed; }
 
@@ -38,13 +37,16 @@ private:
         void operator()(sqlite3_stmt* statement) const;
     };
 
+    runtime::Value column(int index);
+
     std::unique_ptr<sqlite3_stmt, Finalizer> _statement;
     std::vector<QString> _columns;
+    int _bound = 0;
     bool _failed = false;
 };
 
-// One connection to a database file. Everything runs to its end before a call returns, so that no
-// unfinished statement stands in the way of the other connections.
+// One connection to a database file. Every call runs its statement to the end, so that none stands in
+// the way of the other connections.
 class Database {
 public:
     using Values = std::vector<runtime::Value>;
@@ -59,11 +61,13 @@ public:
     std::optional<int> execute(const QString& sql, const Values& values = {});
     qint64 lastId() const; // of the row inserted last
 
-    // Prepared at its first use and kept: for loops that bind by themselves.
+    // Prepared at its first use, reset and kept: for loops that bind by themselves.
     Statement& statement(const QString& sql);
-    // A statement that fails inside a transaction undoes only itself, unless the file itself fails.
-    bool isInTransaction() const;
+    bool runScript(const char* sql); // several statements without values
 
+    // A statement that fails inside a transaction undoes only itself; when the file itself fails, the
+    // transaction is over.
+    bool isInTransaction() const;
     QString errorText() const;
 
 private:
@@ -71,8 +75,10 @@ private:
         void operator()(sqlite3* connection) const;
     };
 
+    Statement& bound(const QString& sql, const Values& values);
+
     std::unique_ptr<sqlite3, Closer> _connection;
-    std::unordered_map<QString, Statement> _statements;
+    std::unordered_map<QString, Statement> _statements; // go before their connection
     QString _openError;
 };
 

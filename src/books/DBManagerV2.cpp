@@ -1,0 +1,143 @@
+#include "books/DBManagerV2.h"
+
+namespace books {
+
+using runtime::Value;
+
+namespace {
+
+constexpr int InternalLink = 6; // resource types
+constexpr int Page = 14;
+
+const Value& answered(const Value& data, const Answer& callback)
+{
+    if (callback)
+        callback(data);
+    return data;
+}
+
+} // namespace
+
+Value DBManagerV2::getLinks(const Value& params, const Answer& callback)
+{
+    static constexpr std::pair<const char*, const char*> columns[]{ { "id", "id" }, { "user_id", "user_id" },
+        { "book_id", "book_id" }, { "resource_id", "resource_id" }, { "target_id", "target_id" },
+        { "order", "\"order\"" } };
+    Conditions conditions;
+    for (const auto& [key, column] : columns) {
+        if (params.has(key))
+            conditions.equals(column, params[key]);
+    }
+    const auto links = conditions.isEmpty()
+        ? Value(nullptr)
+        : rows("SELECT * FROM links" + conditions.where() + " ORDER BY id", conditions.values());
+    return answered(links, callback);
+}
+
+Value DBManagerV2::getResourceByID(const Value& params, const Answer& callback)
+{
+    const auto resource = resourceById(params["id"]);
+    if (params["includeAsset"] != Value(false))
+        addAssets(resource, "id");
+    return answered(resource, callback);
+}
+
+Value DBManagerV2::getLinkedResourcesByTargets(const Value& params, const Answer& callback)
+{
+    Value found = nullptr;
+    if (!params["target"].isNothing()) {
+        auto filters = linkFilters(params);
+        if (params.has("user"))
+            filters.equals("links.user_id", params["user"].toText());
+        found = linkedResources(filters, params["remove_duplicate"].isTruthy());
+        if (params["includeAssets"].isTruthy())
+            addAssetsWhereAny(found, "resource_id");
+    }
+    params["caller"].set("data", found);
+    return answered(found, callback);
+}
+
+Value DBManagerV2::getResources(const Value& params, const Answer& callback)
+{
+    Conditions filters;
+    for (const auto* column : { "learning_type_id", "resource_type_id" }) {
+        if (params[column].isTruthy())
+            filters.isOneOf(column, idsIn(params[column]));
+    }
+    if (params["search_text"].isTruthy())
+        filters.contains(params["search_text"]);
+    if (params["user"].isTruthy())
+        filters.equals("user_id", params["user"]);
+    if (filters.isEmpty())
+        return answered(nullptr, callback);
+
+    if (params["book_id"].isTruthy())
+        filters.isPlacedInBook(params["book_id"]);
+    const auto found = rows("SELECT * FROM resources" + filters.where() + " ORDER BY id", filters.values());
+    if (params["includeAssets"].isTruthy())
+        addAssetsWhereAny(found, "id");
+    return answered(found, callback);
+}
+
+void DBManagerV2::addAssetsWhereAny(const Value& rows, const char* idColumn)
+{
+    for (auto row : rows.items()) {
+        if (const auto assets = assetsOf(row[idColumn]); !assets.isNull())
+            row.set("asset", assets);
+    }
+}
+
+Value DBManagerV2::getResourceTree(const Value& resource, Value list)
+{
+    QSet<double> seen;
+    for (const auto& id : list.items())
+        seen.insert(id.toNumber());
+    collectTree(resource, list, seen);
+    return list;
+}
+
+void DBManagerV2::collectTree(const Value& resource, Value& list, QSet<double>& seen)
+{
+    const auto placed
+        = rows("SELECT links.resource_id, child.resource_type_id AS type, parent.resource_type_id"
+               " AS parent_type FROM links"
+               " LEFT JOIN resources AS child ON child.id = links.resource_id"
+               " LEFT JOIN resources AS parent ON parent.id = links.target_id"
+               " WHERE links.target_id = ? ORDER BY links.id",
+            { resource });
+    for (const auto& link : placed.items()) {
+        const bool isPageOnPage = link["type"] == Page && link["parent_type"] == Page;
+        const auto id = link["resource_id"].toNumber();
+        if (link["type"] == InternalLink || isPageOnPage || seen.contains(id))
+            continue;
+        seen.insert(id);
+        list.append(id);
+        collectTree(id, list, seen);
+    }
+}
+
+void DBManagerV2::addResource(const Answer& caller, const Value& params, const Session& session)
+{
+    const auto id = insertResource(params, session, newResourceCode());
+    if (caller)
+        caller(id);
+}
+
+void DBManagerV2::updateResource(const Answer& caller, const Value& params, const Session& session)
+{
+    const auto changed = changeResource(params, { "content", "title", "description" });
+    if (caller)
+        caller(changed);
+}
+
+void DBManagerV2::removeResource(const Value& resource, const Session& session, const Answer& callback)
+{
+    answered(deleteResource(resource, session), callback);
+}
+
+void DBManagerV2::dispose()
+{
+    _database.close();
+}
+
+} // namespace books

@@ -1,0 +1,129 @@
+#include "books/UserFiles.h"
+
+#include "runtime/values/Json.h"
+
+#include <QDir>
+#include <QHash>
+#include <QSaveFile>
+
+namespace books {
+
+using runtime::Value;
+
+namespace {
+
+constexpr auto Resources = "SELECT * FROM resources WHERE user_id = ? ORDER BY id";
+constexpr auto Assets = "SELECT assets.* FROM assets JOIN resources ON resources.id = assets.resource_id"
+                        " WHERE resources.user_id = ? ORDER BY assets.id";
+
+// Ids are different at every opening, so the files name resources by their codes. Where a link has no
+// resource because this one belongs to another book, it keeps the code with which it came.
+constexpr auto Links = R"(
+    SELECT links.id, links.user_id, links.details, links.book_id,
+        CASE WHEN ifnull(links.resource_id, 0) = 0 THEN nullif(foreign_links.resource_code, '')
+            ELSE placed.resource_code END AS resource_id,
+        CASE WHEN ifnull(links.target_id, 0) = 0 THEN nullif(foreign_links.target_code, '')
+            ELSE target.resource_code END AS target_id,
+        links."order", links.created_at, links.updated_at
+    FROM links
+    LEFT JOIN resources AS placed ON placed.id = links.resource_id
+    LEFT JOIN resources AS target ON target.id = links.target_id
+    LEFT JOIN foreign_links ON foreign_links.link_id = links.id
+    WHERE links.user_id = ?
+    ORDER BY links.id)";
+
+Value parsed(const Value& row)
+{
+    return runtime::json::parse(row.toText()).value_or(nullptr);
+}
+
+class UserFiles {
+public:
+    UserFiles(Database& database, qint64 user)
+        : _database(database)
+        , _user(user)
+    {
+    }
+
+    QString save(const QDir& folder)
+    {
+        const std::pair<const char*, Value> files[]{ { "res.json", resources() },
+            { "links.json", complete("links", read(Links, { _user })) },
+            { "v_classes.json", virtualClasses() } };
+        for (const auto& [name, content] : files) {
+            if (_error.isEmpty())
+                replace(folder.filePath(name), runtime::json::writeUtf8(content));
+        }
+        return _error;
+    }
+
+private:
+    Value read(const char* sql, const Database::Values& values = {})
+    {
+        const auto rows = _database.query(sql, values);
+        if (!rows && _error.isEmpty())
+            _error = _database.errorText();
+        return rows.value_or(Value::list());
+    }
+
+    // With the rows that the load had to leave out; null when there are none at all.
+    Value complete(const char* table, Value rows)
+    {
+        const auto unloaded = read("SELECT row FROM unloaded_rows WHERE table_name = ?", { table });
+        for (const auto& kept : unloaded.items())
+            rows.append(parsed(kept["row"]));
+        return rows.size() > 0 ? rows : Value(nullptr);
+    }
+
+    Value resources()
+    {
+        QHash<double, Value> assets; // by the id of their resource
+        const auto add = [&assets](const Value& resource, const Value& asset) {
+            auto& list = assets[resource.toNumber()];
+            if (list.isUndefined())
+                list = Value::list();
+            list.append(asset);
+        };
+        const auto loaded = read(Assets, { _user });
+        for (const auto& asset : loaded.items())
+            add(asset["resource_id"], asset);
+        const auto unloaded = read("SELECT resource_id, row FROM unloaded_rows WHERE table_name = 'assets'");
+        for (const auto& kept : unloaded.items())
+            add(kept["resource_id"], parsed(kept["row"]));
+
+        const auto rows = read(Resources, { _user });
+        for (auto resource : rows.items()) {
+            if (const auto own = assets.value(resource["id"].toNumber()); own.isList())
+                resource.set("assets", own);
+        }
+        return complete("resources", rows);
+    }
+
+    Value virtualClasses()
+    {
+        auto tables = Value::object();
+        for (const auto* table : { "resources_assigned", "resources_results" })
+            tables.set(table, complete(table, read(("SELECT * FROM " + QByteArray(table)).constData())));
+        return tables;
+    }
+
+    void replace(const QString& path, const QByteArray& content)
+    {
+        QSaveFile file(path);
+        if (!file.open(QIODevice::WriteOnly) || file.write(content) != content.size() || !file.commit())
+            _error = path + ": " + file.errorString();
+    }
+
+    Database& _database;
+    qint64 _user;
+    QString _error;
+};
+
+} // namespace
+
+QString saveUserFiles(Database& database, qint64 user, const QString& folder)
+{
+    return UserFiles(database, user).save(folder);
+}
+
+} // namespace books

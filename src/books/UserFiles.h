@@ -1,0 +1,13 @@
+#pragma once
+
+#include "books/Database.h"
+
+namespace books {
+
+// Writes everything that the user has made, in whatever book, into "res.json", "links.json" and
+// "v_classes.json". They are all that lasts: the database is made anew for every book that is opened.
+//
+// Answers what went wrong, an empty text when all is well. Everything is read before anything is written.
+QString saveUserFiles(Database& database, qint64 user, const QString& folder);
+
+} // namespace books
