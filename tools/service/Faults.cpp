@@ -4,61 +4,12 @@
 
 namespace service {
 
-namespace {
-
-using Reader = void (*)(Fault&, const QJsonValue&);
-
-const QHash<QString, Reader> Readers{
-    { "status",
-        [](Fault& fault, const QJsonValue& value) {
-            fault.instead = Response::ofStatus(value.toInt());
-        } },
-    { "redirect",
-        [](Fault& fault, const QJsonValue& value) {
-            fault.instead = Response::redirect(value.toString().toUtf8());
-        } },
-    { "refusal",
-        [](Fault& fault, const QJsonValue& value) {
-            fault.instead = Fault::refusal(value.toString()).instead;
-        } },
-    { "signInPage",
-        [](Fault& fault, const QJsonValue&) {
-            fault.instead = Fault::signInPage().instead;
-        } },
-    { "delay",
-        [](Fault& fault, const QJsonValue& value) {
-            fault.delay = std::chrono::milliseconds(value.toInteger());
-        } },
-    { "stallAfter",
-        [](Fault& fault, const QJsonValue& value) {
-            fault.stallAfter = value.toInteger();
-        } },
-    { "cutAfter",
-        [](Fault& fault, const QJsonValue& value) {
-            fault.cutAfter = value.toInteger();
-        } },
-    { "wrongLength",
-        [](Fault& fault, const QJsonValue& value) {
-            fault.wrongLength = value.toInteger();
-        } },
-    { "bytesPerSecond",
-        [](Fault& fault, const QJsonValue& value) {
-            fault.bytesPerSecond = value.toInteger();
-        } },
-    { "times",
-        [](Fault& fault, const QJsonValue& value) {
-            fault.times = value.toInt();
-        } },
-};
-
-} // namespace
-
 Fault Fault::signInPage()
 {
-    return { .instead = Response{ .type = "text/html; charset=utf-8",
-                 .body
-                 = "<!DOCTYPE html><html><head><title>Connexion au réseau</title></head>"
-                   "<body><form><input name=\"login\"><button>Se connecter</button></form></body></html>" } };
+    Response page{ .type = "text/html; charset=utf-8" };
+    page.body = "<!DOCTYPE html><html><head><title>Connexion au réseau</title></head>"
+                "<body><form><input name=\"login\"><button>Se connecter</button></form></body></html>";
+    return { .instead = page };
 }
 
 Fault Fault::refusal(const QString& message)
@@ -72,19 +23,33 @@ void Faults::set(const QByteArray& path, Fault fault)
     _rules.insert(_rules.begin(), { path, std::move(fault) });
 }
 
-bool Faults::set(const QJsonObject& description)
+bool Faults::set(QJsonObject description)
 {
+    const auto number = [&](const char* name) {
+        const auto value = description.take(name);
+        return value.isDouble() ? std::optional(value.toInteger()) : std::nullopt;
+    };
     Fault fault;
-    for (auto member = description.begin(); member != description.end(); ++member) {
-        const auto reader = Readers.find(member.key());
-        if (reader != Readers.end())
-            (*reader)(fault, member.value());
-        else if (member.key() != "path")
-            return false;
-    }
-    if (!description["path"].isString())
-        return false;
-    set(description["path"].toString().toUtf8(), std::move(fault));
+    fault.delay = std::chrono::milliseconds(number("delay").value_or(0));
+    fault.stallAfter = number("stallAfter");
+    fault.cutAfter = number("cutAfter");
+    fault.wrongLength = number("wrongLength").value_or(0);
+    fault.bytesPerSecond = number("bytesPerSecond").value_or(0);
+    fault.times = int(number("times").value_or(-1));
+
+    if (const auto status = number("status"))
+        fault.instead = Response::ofStatus(int(*status));
+    if (const auto address = description.take("redirect"); address.isString())
+        fault.instead = Response::redirect(address.toString().toUtf8());
+    if (const auto message = description.take("refusal"); message.isString())
+        fault.instead = Fault::refusal(message.toString()).instead;
+    if (description.take("signInPage").toBool())
+        fault.instead = Fault::signInPage().instead;
+
+    const auto path = description.take("path").toString().toUtf8();
+    if (path.isEmpty() || !description.isEmpty())
+        return false; // something is left that nobody knows
+    set(path, std::move(fault));
     return true;
 }
 

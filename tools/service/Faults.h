@@ -29,7 +29,7 @@ public:
     void set(const QByteArray& path, Fault fault);
 
     // One in the form of README.md; false when it isn't understood.
-    bool set(const QJsonObject& description);
+    bool set(QJsonObject description);
 
     void clear();
 

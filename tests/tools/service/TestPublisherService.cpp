@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 using namespace service;
-using namespace std::chrono_literals;
 
 namespace {
 
