@@ -126,15 +126,18 @@ BookLoad::BookLoad(const QString& file, BookRows rows)
 
 BookLoad::Result BookLoad::run()
 {
-    if (!_database.open(_file) || !_database.runScript("BEGIN"))
-        return { .error = _database.errorText(), .failures = {} };
+    if (!_database.open(_file) || !_database.runScript("BEGIN IMMEDIATE"))
+        return { .error = _database.errorText() };
+    // The next save would write a mix of two books.
+    const auto earlier = _database.query("SELECT id FROM resources LIMIT 1");
+    if (!earlier || earlier->size() > 0)
+        return { .error = earlier ? "the database holds a book already" : _database.errorText() };
 
-    writeTypes();
-    writeResources();
-    writeLinks();
-    writeAssets();
-    writeVirtualClasses();
-
+    for (const auto step : { &BookLoad::writeTypes, &BookLoad::writeResources, &BookLoad::writeLinks,
+             &BookLoad::writeAssets, &BookLoad::writeVirtualClasses }) {
+        if (_result.error.isEmpty())
+            (this->*step)();
+    }
     if (_result.error.isEmpty() && !_database.runScript("COMMIT"))
         _result.error = _database.errorText();
     _database.close();
@@ -231,10 +234,9 @@ void BookLoad::replace(
         const auto count = std::min(rows.size() - first, table.rowsAtOnce);
         if (replaceAtOnce(table, &rows[first], count))
             continue;
-        for (size_t i = first; i < first + count; ++i) {
-            if (replaceAtOnce(table, &rows[i], 1))
-                continue;
-            failed(rows[i]);
+        for (size_t i = first; i < first + count && _result.error.isEmpty(); ++i) {
+            if (!replaceAtOnce(table, &rows[i], 1))
+                failed(rows[i]);
         }
     }
 }
@@ -247,14 +249,15 @@ bool BookLoad::replaceAtOnce(const Table& table, const Row* rows, size_t count)
     for (size_t i = 0; i < count; ++i)
         write(columns, rows[i]);
     const bool hasRun = statement.run();
-    // A missing table or a full disk is no fault of the rows.
-    if (!statement.isValid() || !_database.isInTransaction())
+    if (!_database.isInTransaction()) // a full disk is no fault of the rows
         _result.error = _database.errorText();
     return hasRun;
 }
 
 void BookLoad::leaveOut(const char* table, const Value& saved, qint64 resource)
 {
+    if (!_result.error.isEmpty())
+        return;
     _result.failures.append(QLatin1String(table) + ": " + _database.errorText());
     if (saved.isObject()
         && !_database.execute(

@@ -50,10 +50,10 @@ Value DBAccess::assetsOf(const Value& resource)
     return rows("SELECT * FROM assets WHERE resource_id = ? ORDER BY id", { resource });
 }
 
-void DBAccess::addAssets(const Value& rows, const char* idColumn, const QString& key)
+void DBAccess::addAssets(const Value& rows, const char* idColumn)
 {
     for (auto row : rows.items())
-        row.set(key, assetsOf(row[idColumn]));
+        row.set("assets", assetsOf(row[idColumn]));
 }
 
 Value DBAccess::result(const QString& sql, const Value& id)

@@ -52,7 +52,7 @@ protected:
     runtime::Value rows(const QString& sql, const Database::Values& values = {});
     runtime::Value resourceById(const runtime::Value& id);
     runtime::Value assetsOf(const runtime::Value& resource);
-    void addAssets(const runtime::Value& rows, const char* idColumn, const QString& key = "assets");
+    void addAssets(const runtime::Value& rows, const char* idColumn);
 
     // Links with the fields of the resources they place. The filters that both kinds of access know are
     // target, resource_type, learning_type and search_text.

@@ -85,7 +85,7 @@ void DBManager::getResources(const Answer& caller, const Value& params)
     }
 
     if (filters.isEmpty())
-        caller(nullptr);
+        answer(caller, {}, nullptr); // a callback isn't called
     else
         answer(caller, params,
             rows("SELECT * FROM resources" + filters.where() + " ORDER BY id", filters.values()));

@@ -168,7 +168,7 @@ void Database::close()
 {
     _statements.clear();
     _connection.reset();
-    _openError.clear();
+    _openError = NotOpen;
 }
 
 std::optional<Value> Database::query(const QString& sql, const Values& values)

@@ -17,7 +17,6 @@ namespace books {
 class Statement {
 public:
     Statement(sqlite3* connection, const QString& sql);
-    bool isValid() const { return _statement != nullptr; } // the text could be prepared
 
     void bind(const runtime::Value& value);
     void bind(const QString& text);
@@ -53,7 +52,6 @@ public:
 
     bool open(const QString& file); // made when it is missing; see errorText() when it fails
     void close();
-    bool isOpen() const { return _connection != nullptr; }
 
     // The rows as a list, empty when nothing is found; none when the statement fails.
     std::optional<runtime::Value> query(const QString& sql, const Values& values = {});
@@ -68,9 +66,11 @@ public:
     // A statement that fails inside a transaction undoes only itself; when the file itself fails, the
     // transaction is over.
     bool isInTransaction() const;
-    QString errorText() const;
+    QString errorText() const; // never empty
 
 private:
+    static constexpr auto NotOpen = "no database is open";
+
     struct Closer {
         void operator()(sqlite3* connection) const;
     };
@@ -79,7 +79,7 @@ private:
 
     std::unique_ptr<sqlite3, Closer> _connection;
     std::unordered_map<QString, Statement> _statements; // go before their connection
-    QString _openError;
+    QString _openError = NotOpen;
 };
 
 } // namespace books
