@@ -32,4 +32,6 @@ fi
 folder=$1
 shift
 cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
-cmake --build "$folder"
+quiet=()
+[ -t 1 ] || quiet=(-- --quiet) # a log needs no line a file
+cmake --build "$folder" "${quiet[@]}"
