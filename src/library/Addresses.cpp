@@ -1,0 +1,35 @@
+#include "library/Addresses.h"
+
+#include "library/Logger.h"
+
+namespace library::Addresses {
+
+namespace {
+// Plain HTTP only where the setting spells it out, since passwords travel on these addresses.
+QString server(const char* setting, const QString& shipped)
+{
+    auto address = qEnvironmentVariable(setting, shipped);
+    if (!address.contains("://"))
+        address.prepend("https://");
+    if (address.startsWith("http://"))
+        Logger::getInstance().log(LogLevel::WARNING, "Addresses", { setting, "is not encrypted" });
+    return address;
+}
+} // namespace
+
+QString service()
+{
+    return server("TESSARO_SERVICE_URL", "https://service.tessaro.example") + "/plax.php";
+}
+
+QString covers()
+{
+    return server("TESSARO_COVERS_URL", "https://covers.tessaro.example") + "/media/imgArticle";
+}
+
+QString probe()
+{
+    return server("TESSARO_PROBE_URL", "https://www.tessaro.example/");
+}
+
+} // namespace library::Addresses

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "library/IApplication.h"
+#include "library/MirtFacade.h"
+#include "library/UserVo.h"
+
+#include <QObject>
+
+namespace library {
+
+// The one facade of the library module, with the state that its screens and commands share.
+class ApplicationFacade : public MirtFacade {
+public:
+    static ApplicationFacade& getInstance(); // made by the first call
+    static void release(); // at the end of the application, before the platform goes
+
+    // Shows the first screen before it returns.
+    void startup(IApplication& application);
+
+    // The address with which the platform opened the application, or opened it again: may sign a user in.
+    void invoke(const QStringList& arguments);
+
+    void showErrorPopup(const QString& text);
+    // Centred over the application, also after it has been turned.
+    void showPopup(std::shared_ptr<runtime::View> popup, bool modal = true);
+
+    runtime::Stage* stage() const { return _application ? &_application->stage() : nullptr; }
+    QString aspect() const; // "landscape" or "portrait"
+
+    const QString PLAX_PUBLIC_URL_PPROD; // the base address of the publisher's web service
+
+    bool networkAvailable = false; // each change is announced by "networkChange"
+    std::shared_ptr<UserVo> currentUser;
+    std::shared_ptr<UserVo> lastConnectedUser; // set aside while the administration mode is on
+
+    // Of the launch address; kept for the rest of the run.
+    QString autoLogin;
+    QString autoPassword;
+    QString autoProfil;
+    bool hasAutoLogin() const
+    {
+        return !autoLogin.isEmpty() && !autoPassword.isEmpty() && !autoProfil.isEmpty();
+    }
+
+    bool hasRemoveRight() const { return _hasRemoveRight; } // whether products may offer to be removed
+    void setHasRemoveRight(bool hasRemoveRight) { _hasRemoveRight = hasRemoveRight; }
+
+private:
+    ApplicationFacade();
+    ~ApplicationFacade() override;
+    void initializeModel();
+    void initializeController();
+    void onNetworkChange();
+    void onPopupOpen(const runtime::Event& event);
+    void onPopupClose(const runtime::Event& event);
+    void checkOrientation(); // a popup that is shown stays in the middle when the device turns
+    void center(runtime::View& popup) const;
+
+    IApplication* _application = nullptr;
+    std::shared_ptr<runtime::View> _currentPopup;
+    QString _aspectRatio; // at the last check
+    bool _hasRemoveRight = false;
+    QObject _platform; // its connections to the platform end with the facade
+};
+
+} // namespace library

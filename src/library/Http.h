@@ -1,0 +1,24 @@
+#pragma once
+
+#include <QUrl>
+
+class QNetworkReply;
+class QObject;
+
+// What all requests of the library have in common.
+namespace library::http {
+
+// Only web addresses are asked, and none that is less safe than the one before is followed. With a
+// buffer size nothing more is received than somebody has room for. The caller drops the reply.
+QNetworkReply* get(const QUrl& address, qint64 bufferSize = 0);
+
+// Ends a request that nobody waits for any more; `listener` hears nothing further.
+void drop(QNetworkReply* reply, const QObject& listener);
+
+// Whether the whole answer came, with a status of success.
+bool isSuccess(const QNetworkReply& reply);
+
+// Number, status and reason, without the address: it may hold a password.
+QString failureText(const QNetworkReply& reply);
+
+} // namespace library::http

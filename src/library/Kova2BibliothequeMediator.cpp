@@ -1,0 +1,307 @@
+#include "library/Kova2BibliothequeMediator.h"
+
+#include "library/ApplicationFacade.h"
+#include "library/ErrorMessage.h"
+#include "library/MirtCommandParams.h"
+#include "library/NotificationList.h"
+#include "library/PLAXConst.h"
+#include "library/ProductVo.h"
+#include "library/UserProxy.h"
+
+namespace library {
+
+namespace {
+const QString WrongIds = QStringLiteral("Votre identifiant et (ou) votre mot de passe est incorrect");
+const QString AlreadyConnected = QStringLiteral("Un utilisateur est déjà connecté. Autologin impossible.");
+const QString EnterAdministration = QStringLiteral("Administrer l'appareil");
+const QString LeaveAdministration = QStringLiteral("Retour à la bibliothèque");
+
+const runtime::EventType Close = "close"; // of popups and of the menu
+
+bool isAdministrator(const std::shared_ptr<UserVo>& user)
+{
+    return user && user->profil == UserProxy::PROFIL_ADMIN;
+}
+
+bool isPupil(const std::shared_ptr<UserVo>& user)
+{
+    return user && user->profil == UserProxy::PROFIL_ELEVE;
+}
+} // namespace
+
+Kova2BibliothequeMediator::Kova2BibliothequeMediator(IApplication& application)
+    : MediatorBase(MEDIATOR_NAME)
+    , _facade(ApplicationFacade::getInstance())
+    , _view(application)
+    , _networkEnabled(_facade.networkAvailable)
+{
+}
+
+void Kova2BibliothequeMediator::onRegister()
+{
+    using Me = Kova2BibliothequeMediator;
+    _view.gridBtn().listen(runtime::pointer::Click, this, &Me::onGridClick);
+    _view.listBtn().listen(runtime::pointer::Click, this, &Me::onListClick);
+    _view.refreshBtn().listen(runtime::pointer::Click, this, &Me::onRefreshClick);
+    _view.profilBtn().listen(runtime::pointer::Click, this, &Me::onProfilClick);
+    _view.menuBtn().listen(runtime::pointer::Click, this, &Me::onMenuClick);
+}
+
+void Kova2BibliothequeMediator::onRemove()
+{
+    for (auto* button :
+        { &_view.gridBtn(), &_view.listBtn(), &_view.refreshBtn(), &_view.profilBtn(), &_view.menuBtn() })
+        button->unlistenAll(this);
+}
+
+QStringList Kova2BibliothequeMediator::listNotificationInterests() const
+{
+    using namespace NotificationList;
+    return { STARTUP_FAILED, STARTUP_SUCCESS, NETWORK_CHANGE, LOGIN_SUCCESS, LOGOUT_SUCCESS, LOGOUT_FAILED,
+        AUTO_LOGIN, DISABLE_APP, READ_PRODUCT, BACK_TO_LIBRARY, LOGIN_FAILED };
+}
+
+void Kova2BibliothequeMediator::handleNotification(const Notification& notification)
+{
+    using namespace NotificationList;
+    const auto& [name, body] = notification;
+    if (name == STARTUP_SUCCESS)
+        onStartupSuccess();
+    else if (name == STARTUP_FAILED)
+        _facade.showErrorPopup(ErrorMessage::ERRROR_1);
+    else if (name == NETWORK_CHANGE)
+        _networkEnabled = body.flag();
+    else if (name == LOGIN_SUCCESS)
+        onLoginSuccess();
+    else if (name == LOGIN_FAILED)
+        onLoginFailed();
+    else if (name == AUTO_LOGIN)
+        autoLogin();
+    else if (name == LOGOUT_SUCCESS)
+        onLogoutSuccess();
+    else if (name == LOGOUT_FAILED)
+        onLogoutFailed(body.text());
+    else if (name == DISABLE_APP)
+        _view.setEnabled(!body.flag());
+    else if (name == READ_PRODUCT)
+        readProduct(body);
+    else if (name == BACK_TO_LIBRARY)
+        backToLibrary();
+}
+
+// ---- Who is signed in
+
+void Kova2BibliothequeMediator::onStartupSuccess()
+{
+    _facade.currentUser = _facade.retrieveProxy<UserProxy>()->getCurrentUserData();
+    if (_facade.hasAutoLogin())
+        autoLogin();
+
+    if (!_facade.currentUser)
+        return showLogin();
+    _couldAdmin = !isPupil(_facade.currentUser);
+    _view.setConnected(true);
+    refreshAdministrationMode();
+    showLibrary(_view.gridMode());
+}
+
+void Kova2BibliothequeMediator::autoLogin()
+{
+    if (_facade.currentUser) {
+        runtime::FrameClock::instance().callLater(
+            *this, [this] { _facade.showErrorPopup(AlreadyConnected); });
+        return;
+    }
+
+    const bool isTeacher = _facade.autoProfil == UserProxy::PROFIL_PROF;
+    auto params = std::make_shared<MirtCommandParams>();
+    params->addParam("login", _facade.autoLogin);
+    params->addParam("pwd", _facade.autoPassword);
+    params->addParam("acl_type", isTeacher ? PLAXConst::ACL_MORTAVE_DRAVELLE : PLAXConst::ACL_VUQ);
+    params->addParam("profil", _facade.autoProfil);
+    sendNotification(NotificationList::LOGIN, params);
+}
+
+void Kova2BibliothequeMediator::onLoginSuccess()
+{
+    _view.setConnected(true);
+    _administrationMode = isAdministrator(_facade.currentUser);
+    _couldAdmin = !isPupil(_facade.currentUser);
+    refreshAdministrationMode();
+    showLibrary(true);
+}
+
+void Kova2BibliothequeMediator::onLoginFailed()
+{
+    // A second press on "connect" is refused once the first one has signed its user in.
+    if (!_facade.currentUser)
+        _facade.showErrorPopup(WrongIds);
+}
+
+void Kova2BibliothequeMediator::onProfilClick()
+{
+    if (_view.activeScreen() != Screen::Library)
+        return _facade.showErrorPopup(ErrorMessage::ERRROR_14);
+    if (!_networkEnabled)
+        return _facade.showErrorPopup(ErrorMessage::ERRROR_13);
+
+    auto popup = _view.makeLogoutPopup();
+    popup->listen(Close, this, &Kova2BibliothequeMediator::onLogoutPopupClose);
+    _facade.showPopup(popup);
+}
+
+void Kova2BibliothequeMediator::onLogoutPopupClose(const runtime::Event& event)
+{
+    if (!event.info()["commit"].toBool())
+        return;
+
+    // Who manages the device as a teacher leaves as that teacher: he is the one who is stored.
+    if (_facade.lastConnectedUser)
+        leaveAdministrationMode();
+
+    if (isAdministrator(_facade.currentUser))
+        return onLogoutSuccess(); // nothing of him is stored
+
+    _view.setEnabled(false);
+    sendNotification(NotificationList::LOGOUT);
+}
+
+void Kova2BibliothequeMediator::onLogoutSuccess()
+{
+    _couldAdmin = false;
+    _administrationMode = false;
+    _view.setConnected(false);
+    _facade.currentUser.reset();
+    refreshAdministrationMode();
+    _view.setEnabled(true);
+    showLogin();
+}
+
+void Kova2BibliothequeMediator::onLogoutFailed(const QString& reason)
+{
+    _view.setEnabled(true);
+    _facade.showErrorPopup(reason.isEmpty() ? ErrorMessage::ERRROR_7 : reason);
+    // The library may still show the books of the device, or a list that is no longer stored.
+    sendNotification(NotificationList::REFRESH_PRODUCTS);
+}
+
+// ---- The screens
+
+void Kova2BibliothequeMediator::showLogin()
+{
+    _view.push(Screen::Login);
+}
+
+void Kova2BibliothequeMediator::showLibrary(bool grid)
+{
+    _view.setGridMode(grid);
+    _view.push(Screen::Library, grid);
+}
+
+void Kova2BibliothequeMediator::switchDisplayMode(bool grid)
+{
+    _view.setGridMode(grid);
+    sendNotification(NotificationList::SWITCH_DISPLAY_MODE, !grid);
+}
+
+void Kova2BibliothequeMediator::onRefreshClick()
+{
+    if (_networkEnabled)
+        sendNotification(NotificationList::REFRESH_PRODUCTS);
+    else
+        _facade.showErrorPopup(ErrorMessage::ERRROR_12);
+}
+
+void Kova2BibliothequeMediator::readProduct(const Payload& product)
+{
+    if (!product.object<ProductVo>())
+        return;
+    _view.setHeaderVisible(false);
+    _view.push(Screen::Reader, product);
+}
+
+void Kova2BibliothequeMediator::backToLibrary()
+{
+    _view.setHeaderVisible(true);
+    showLibrary(_view.gridMode());
+}
+
+// ---- The menu
+
+void Kova2BibliothequeMediator::onMenuClick()
+{
+    if (!_menu) {
+        _menu = _view.makeMenu();
+        _menu->events().listen(Close, this, &Kova2BibliothequeMediator::onMenuClose);
+        refreshAdministrationMode();
+    }
+    if (_menuIsOpen)
+        return _menu->close();
+
+    _menuIsOpen = true;
+    _menu->open(_view.menuBtn());
+    _view.stage().listen(runtime::pointer::Press, this, &Kova2BibliothequeMediator::onPress);
+}
+
+void Kova2BibliothequeMediator::onPress(const runtime::Event& event)
+{
+    // The menu's own entries choose. Its button closes the menu with the click that follows, which would
+    // open it again if this press had closed it.
+    const auto* pressed = event.targetAs<runtime::View>();
+    if (!_view.stage().overlay().contains(pressed) && !_view.menuBtn().contains(pressed))
+        _menu->close();
+}
+
+void Kova2BibliothequeMediator::onMenuClose(const runtime::Event& event)
+{
+    _menuIsOpen = false;
+    _view.stage().unlisten(runtime::pointer::Press, this, &Kova2BibliothequeMediator::onPress);
+
+    const auto choice = event.info()["commit"].toBool() ? event.info()["data"].toText() : QString();
+    if (choice == "adminBtn")
+        toggleAdministrationMode();
+    else if (choice == "aboutBtn")
+        _view.push(Screen::About);
+    else if (choice == "helpBtn")
+        _view.push(Screen::Help);
+}
+
+// ---- The administration mode
+
+void Kova2BibliothequeMediator::toggleAdministrationMode()
+{
+    if (_view.activeScreen() == Screen::Library)
+        _view.popAll();
+    if (_administrationMode)
+        leaveAdministrationMode();
+    else
+        enterAdministrationMode();
+    showLibrary(_view.gridMode());
+}
+
+void Kova2BibliothequeMediator::enterAdministrationMode()
+{
+    _administrationMode = true;
+    _menu->setAdminLabel(LeaveAdministration);
+    _facade.lastConnectedUser = std::exchange(_facade.currentUser, UserVo::administrator());
+    refreshAdministrationMode();
+}
+
+void Kova2BibliothequeMediator::leaveAdministrationMode()
+{
+    _administrationMode = false;
+    _menu->setAdminLabel(EnterAdministration);
+    _facade.currentUser = std::exchange(_facade.lastConnectedUser, nullptr);
+    refreshAdministrationMode();
+}
+
+void Kova2BibliothequeMediator::refreshAdministrationMode()
+{
+    _view.setAdminLabelVisible(_administrationMode);
+    // An administrator who signed in as such has no library of his own to go back to.
+    const bool hasOtherSide = !_administrationMode || _facade.lastConnectedUser;
+    if (_menu)
+        _menu->adminVisible(_couldAdmin && hasOtherSide);
+}
+
+} // namespace library

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QHash>
+#include <QString>
+
+#include <optional>
+
+namespace library {
+
+// An address like "tessaro://login=…&password=…&profil=…", with percent-encoded values.
+class LaunchAddress {
+public:
+    explicit LaunchAddress(const QString& address);
+
+    std::optional<QString> value(const QString& key) const;
+    // False when a value could not be decoded: those behind it were not read.
+    bool isReadable() const { return _isReadable; }
+
+    // Takes the arguments of the program, and blanks them where the system's list of processes shows
+    // them: they may hold a password.
+    static QStringList takeArguments(int argc, char** argv);
+
+private:
+    QHash<QString, QString> _values;
+    bool _isReadable = true;
+};
+
+} // namespace library

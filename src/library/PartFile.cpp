@@ -1,0 +1,63 @@
+#include "library/PartFile.h"
+
+#include <QDir>
+#include <QFileInfo>
+
+#include <cstdio>
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace library {
+
+namespace {
+bool flushToDisk(int file)
+{
+    return ::fsync(file) == 0;
+}
+
+// A new name counts only once its folder has reached the disk too.
+void flushFolder(const QString& folder)
+{
+    const int handle = ::open(QFile::encodeName(folder).constData(), O_RDONLY | O_DIRECTORY);
+    if (handle < 0)
+        return;
+    flushToDisk(handle);
+    ::close(handle);
+}
+} // namespace
+
+PartFile::PartFile(const QString& path)
+    : _path(path)
+    , _part(path + ".part") // always the same name: what a killed application left is overwritten
+{
+}
+
+PartFile::~PartFile()
+{
+    if (_part.isOpen())
+        _part.remove();
+}
+
+bool PartFile::open()
+{
+    return QFileInfo(_path).dir().mkpath(".")
+        && _part.open(QIODevice::ReadWrite | QIODevice::Truncate | QIODevice::Unbuffered);
+}
+
+QByteArray PartFile::lastBytes(qint64 count)
+{
+    return _part.seek(std::max<qint64>(_part.size() - count, 0)) ? _part.read(count) : QByteArray();
+}
+
+bool PartFile::takePlace()
+{
+    if (!flushToDisk(_part.handle()))
+        return false;
+    if (std::rename(QFile::encodeName(_part.fileName()), QFile::encodeName(_path)) != 0)
+        return false;
+    _part.close();
+    flushFolder(QFileInfo(_path).path());
+    return true;
+}
+
+} // namespace library

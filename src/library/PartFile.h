@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QFile>
+
+namespace library {
+
+// A file on its way: written beside the place where it belongs, it takes that place in one step once it
+// is whole and safe on the disk. What lay there before can be read until then, and an unfinished file
+// leaves nothing behind. Used by one thread at a time.
+class PartFile {
+public:
+    explicit PartFile(const QString& path);
+    ~PartFile();
+
+    bool open(); // makes missing folders
+    bool write(const QByteArray& bytes) { return _part.write(bytes) == bytes.size(); }
+    QByteArray lastBytes(qint64 count); // of what has been written
+    bool takePlace();
+
+private:
+    QString _path;
+    QFile _part;
+};
+
+} // namespace library
