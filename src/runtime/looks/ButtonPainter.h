@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/PlatePainter.h"
 
 #include <QCache>
 #include <QPixmap>
@@ -8,14 +8,6 @@
 class QPainter;
 
 namespace runtime {
-
-// Colours that a button adds to its look; an invalid one adds nothing.
-struct ButtonColors {
-    QColor tint{}; // shifts everything but the label
-    QColor own{}; // for the layers that show the button's colour
-
-    bool operator==(const ButtonColors&) const = default;
-};
 
 // Draws any look. Each look, state and size is painted once, shadows included, into a picture that all
 // buttons share; the pictures used last are kept.

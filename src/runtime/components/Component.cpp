@@ -1,0 +1,204 @@
+#include "runtime/components/Component.h"
+
+#include "runtime/components/Skin.h"
+#include "runtime/components/StyleSheet.h"
+
+#include <stdexcept>
+#include <typeinfo>
+
+namespace runtime {
+namespace {
+
+// What holds a container's own children, wherever in the skin it lies.
+class Content : public View {
+public:
+    explicit Content(Component& owner)
+        : owner(owner)
+    {
+    }
+    Component& owner;
+};
+
+} // namespace
+
+PartSlot::PartSlot(Component& component, const char* name, Need need)
+    : _name(name)
+    , _need(need)
+    , _next(std::exchange(component._firstPart, this))
+{
+}
+
+Component::Component() = default;
+
+Component::~Component() = default;
+
+// ---- Finding the skin
+
+void Component::setStyleName(const QString& name)
+{
+    if (name == _styleName)
+        return;
+    _styleName = name;
+    if (_skin)
+        findSkin();
+}
+
+void Component::setSkinName(const QString& name)
+{
+    if (name == _skinName)
+        return;
+    _skinName = name;
+    if (_skin)
+        findSkin();
+}
+
+void Component::findSkin()
+{
+    const auto name = _skinName.isEmpty() ? StyleSheet::shared().skinName(*this) : _skinName;
+    setSkin(name.isEmpty() ? nullptr : skins::make(name));
+}
+
+void Component::setSkin(std::shared_ptr<Skin> skin)
+{
+    dropSkin();
+    try {
+        if (skin)
+            wear(std::move(skin));
+        checkParts();
+    } catch (...) {
+        dropSkin();
+        throw;
+    }
+}
+
+void Component::wear(std::shared_ptr<Skin> skin)
+{
+    _skin = std::move(skin);
+    insert(0, _skin);
+    _skin->attach(*this);
+    _stateChanged = false;
+    _skin->enter(skinState());
+}
+
+void Component::dropSkin()
+{
+    if (!_skin)
+        return;
+    for (auto* slot = _firstPart; slot; slot = slot->_next) {
+        if (!slot->_part)
+            continue;
+        partRemoved(*slot);
+        if (auto* dispatcher = dynamic_cast<EventDispatcher*>(slot->_part.get()))
+            dispatcher->unlistenAll(this);
+        slot->accept(nullptr);
+        slot->_part.reset();
+    }
+    remove(_skin.get());
+    _skin.reset();
+}
+
+void Component::checkParts() const
+{
+    for (const auto* slot = _firstPart; slot; slot = slot->_next) {
+        if (slot->isRequired() && !slot->_part && !(_skin && _skin->offers(slot->name()))) {
+            throw std::logic_error(std::string("The skin of ") + typeid(*this).name() + " lacks the part \""
+                + slot->name().data() + "\"");
+        }
+    }
+}
+
+void Component::addPart(const QString& name, const std::shared_ptr<Owner>& part)
+{
+    for (auto* slot = _firstPart; slot; slot = slot->_next) {
+        if (slot->name() != name)
+            continue;
+        if (!slot->accept(part.get())) {
+            throw std::logic_error(std::string("The part \"") + slot->name().data() + "\" of "
+                + typeid(*this).name() + " is of the wrong kind");
+        }
+        slot->_part = part;
+        partAdded(*slot);
+        return;
+    }
+}
+
+Component* Component::declaring(const View& view)
+{
+    for (const auto* place = &view; place; place = place->parent()) {
+        if (const auto* content = dynamic_cast<const Content*>(place))
+            place = &content->owner;
+        else if (const auto* skin = dynamic_cast<const Skin*>(place))
+            return &skin->host();
+    }
+    return nullptr;
+}
+
+// ---- The update
+
+void Component::joinedStage()
+{
+    if (!_skin)
+        findSkin();
+}
+
+QString Component::skinState() const
+{
+    static const QString normal = "normal", disabled = "disabled";
+    return isEnabled() ? normal : disabled;
+}
+
+void Component::invalidateSkinState()
+{
+    _stateChanged = true;
+    invalidateProperties();
+}
+
+void Component::commitProperties()
+{
+    if (!_skin)
+        findSkin(); // measured before it is shown
+    if (_skin && std::exchange(_stateChanged, false))
+        _skin->enter(skinState());
+}
+
+bool Component::wearsOnlySkin() const
+{
+    return _skin && children().size() == 1;
+}
+
+QSizeF Component::measure()
+{
+    return wearsOnlySkin() ? _skin->preferredSize() : View::measure();
+}
+
+void Component::layOut(QSizeF size)
+{
+    if (wearsOnlySkin())
+        _skin->place({ {}, size });
+    else
+        View::layOut(size);
+}
+
+// ---- Containers
+
+Container::Container()
+    : _content(std::make_shared<Content>(*this))
+{
+    _content->fill();
+}
+
+Container::~Container() = default;
+
+void Container::partAdded(const PartSlot& part)
+{
+    if (part == contentGroup)
+        contentGroup->add(_content);
+}
+
+void Container::partRemoved(const PartSlot& part)
+{
+    if (part == contentGroup)
+        _content->removeFromParent();
+}
+
+} // namespace runtime

@@ -1,0 +1,87 @@
+#include "runtime/components/DefaultSkins.h"
+
+#include "runtime/components/Skin.h"
+#include "runtime/looks/ButtonLook.h"
+
+namespace runtime {
+namespace {
+
+using enum ButtonState;
+
+constexpr QSizeF Finger{ theme::Touch, theme::Touch };
+const Place TickPlace{
+    .size = { 24, 24 }, .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 8, 0, 0, 0 }
+};
+
+std::vector<ButtonLook> buttonLooks()
+{
+    const Border hairline{ theme::Hairline };
+    return {
+        // A quiet button on paper.
+        { .name = "PlainButton",
+            .layers = { { .fill = theme::Paper, .border = hairline, .corners = theme::Corner },
+                { .states = OverStates,
+                    .fill = theme::PaperHovered,
+                    .border = hairline,
+                    .corners = theme::Corner },
+                { .states = SelectedStates,
+                    .fill = theme::Selection,
+                    .border = hairline,
+                    .corners = theme::Corner },
+                { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner } },
+            .labels = { {}, { .states = DownStates, .color = theme::Paper } },
+            .minimum = Finger },
+        // The one that a screen is about.
+        { .name = "AccentButton",
+            .layers = { { .fill = theme::Accent, .corners = theme::Corner },
+                { .states = DownStates, .fill = theme::AccentPressed, .corners = theme::Corner } },
+            .labels = { { .color = theme::Paper, .weight = QFont::Bold } },
+            .minimum = Finger,
+            .isTinted = false },
+        // On a graphite bar.
+        { .name = "BarButton",
+            .layers = { { .states = OverStates, .fill = theme::GraphiteHovered, .corners = theme::Corner },
+                { .states = SelectedStates, .fill = theme::GraphiteSelected, .corners = theme::Corner },
+                { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner } },
+            .labels = { { .color = theme::OnGraphite } },
+            .minimum = Finger },
+        { .name = "CheckBox",
+            .layers = { { .fill = theme::Paper,
+                            .border = { theme::SecondaryText, 2 },
+                            .corners = 4,
+                            .place = TickPlace },
+                { .states = SelectedStates, .fill = theme::Accent, .corners = 4, .place = TickPlace },
+                { .states = SelectedStates,
+                    .pictogram = "check",
+                    .fill = theme::Paper,
+                    .place = TickPlace } },
+            .labels
+            = { { .place = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 40, 8, 8, 8 } } } },
+            .minimum = Finger,
+            .isTinted = false },
+    };
+}
+
+class ContainerSkin : public Skin {
+    void build() override { part<View>("contentGroup")->fill(); }
+};
+
+} // namespace
+
+StyleSheet defaultStyleSheet()
+{
+    looks::add(buttonLooks());
+    skins::add<ContainerSkin>("ContainerSkin");
+
+    StyleSheet sheet;
+    sheet.add({
+        { "Button", "PlainButton" },
+        { "Button.accent", "AccentButton" },
+        { "Button.bar", "BarButton" },
+        { "CheckBox", "CheckBox" },
+        { "Container", "ContainerSkin" },
+    });
+    return sheet;
+}
+
+} // namespace runtime

@@ -1,0 +1,88 @@
+#include "runtime/components/Label.h"
+
+namespace runtime {
+
+Label::Label(QString text, double size, QColor color)
+    : _text(std::move(text))
+    , _color(color)
+    , _form{ theme::font(size) }
+{
+}
+
+void Label::setText(const QString& text)
+{
+    if (text == _text)
+        return;
+    _text = text;
+    formChanged();
+}
+
+void Label::setTextSize(double pixels)
+{
+    _form.font.setPixelSize(int(pixels));
+    formChanged();
+}
+
+void Label::setWeight(QFont::Weight weight)
+{
+    _form.font.setWeight(weight);
+    formChanged();
+}
+
+void Label::setUnderlined(bool underlined)
+{
+    _form.font.setUnderline(underlined);
+    formChanged();
+}
+
+void Label::setAlign(Qt::Alignment align)
+{
+    _form.align = align;
+    formChanged();
+}
+
+void Label::setMaxLines(int lines)
+{
+    _form.maxLines = lines;
+    formChanged();
+}
+
+void Label::setColor(QColor color)
+{
+    _color = color;
+    redraw();
+}
+
+void Label::formChanged()
+{
+    invalidateSize();
+    redraw();
+}
+
+QSizeF Label::measure()
+{
+    _block.set(_text, _form);
+    auto size = _block.naturalSize();
+    const auto most = isSet(wish().width) ? wish().width : wish().maxWidth;
+    const auto width = std::min(isSet(_lastWidth) ? _lastWidth : size.width(), most);
+    if (_form.maxLines != 1 && width < size.width() && width > 0)
+        size.setHeight(_block.heightFor(width));
+    return size;
+}
+
+void Label::layOut(QSizeF size)
+{
+    // The height follows from the width.
+    const bool isNew = _lastWidth != size.width();
+    _lastWidth = size.width();
+    if (isNew && _form.maxLines != 1)
+        invalidateSize();
+}
+
+void Label::draw(QPainter& painter)
+{
+    _block.set(_text, _form);
+    _block.draw(painter, box(), _color);
+}
+
+} // namespace runtime

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <QHash>
+#include <QString>
+
+#include <initializer_list>
+#include <utility>
+
+namespace runtime {
+
+class Component;
+
+// Which skin a component wears. One sheet serves the whole application; it knows the runtime's own
+// components already. A later rule replaces an earlier one of the same selector.
+//
+//     StyleSheet::shared().add({
+//         { "SearchBar", "SearchBarSkin" }, // a class
+//         { "Button.save", "SaveButton" }, // a class with a style name
+//     });
+class StyleSheet {
+public:
+    static StyleSheet& shared();
+
+    void add(std::initializer_list<std::pair<QString, QString>> rules);
+    QString skinName(const Component& component) const; // empty: it wears none
+
+private:
+    QHash<QString, QString> _rules;
+};
+
+} // namespace runtime

@@ -1,0 +1,86 @@
+#include "runtime/looks/PlatePainter.h"
+
+#include <QLinearGradient>
+#include <QPainter>
+#include <QPainterPath>
+
+#include <algorithm>
+#include <cmath>
+
+namespace runtime {
+namespace {
+
+QPainterPath roundedBox(const QRectF& box, const Corners& corners)
+{
+    const auto most = std::min(box.width(), box.height()) / 2;
+    auto bounded = [most](double radius) {
+        return std::clamp(radius, 0.0, std::max(0.0, most));
+    };
+    const auto topLeft = bounded(corners.topLeft), topRight = bounded(corners.topRight);
+    const auto bottomRight = bounded(corners.bottomRight), bottomLeft = bounded(corners.bottomLeft);
+
+    QPainterPath path;
+    path.moveTo(box.left(), box.top() + topLeft);
+    path.arcTo(box.left(), box.top(), 2 * topLeft, 2 * topLeft, 180, -90);
+    path.arcTo(box.right() - 2 * topRight, box.top(), 2 * topRight, 2 * topRight, 90, -90);
+    path.arcTo(box.right() - 2 * bottomRight, box.bottom() - 2 * bottomRight, 2 * bottomRight,
+        2 * bottomRight, 0, -90);
+    path.arcTo(box.left(), box.bottom() - 2 * bottomLeft, 2 * bottomLeft, 2 * bottomLeft, 270, -90);
+    path.closeSubpath();
+    return path;
+}
+
+Corners shrunk(const Corners& corners, double by)
+{
+    auto less = [by](double radius) {
+        return std::max(0.0, radius - by);
+    };
+    return { less(corners.topLeft), less(corners.topRight), less(corners.bottomRight),
+        less(corners.bottomLeft) };
+}
+
+// Every channel moves by as much as the tint differs from the theme's own colour, so that the contrasts
+// within the drawing stay.
+QColor tinted(QColor color, QColor tint)
+{
+    if (!tint.isValid())
+        return color;
+    auto moved = [](int channel, int tint, int usual) {
+        return std::clamp(channel + tint - usual, 0, 255);
+    };
+    return { moved(color.red(), tint.red(), theme::Chrome.red()),
+        moved(color.green(), tint.green(), theme::Chrome.green()),
+        moved(color.blue(), tint.blue(), theme::Chrome.blue()), color.alpha() };
+}
+
+} // namespace
+
+QBrush brush(const Fill& fill, const QRectF& box, const ButtonColors& colors)
+{
+    if (fill.isOfButton)
+        return colors.own.isValid() ? QBrush(colors.own) : QBrush();
+    if (fill.stops.empty())
+        return {};
+    if (fill.stops.size() == 1)
+        return tinted(fill.stops.front().color, colors.tint);
+
+    const auto angle = fill.angle * M_PI / 180;
+    const QPointF direction(std::cos(angle), std::sin(angle));
+    const auto reach = (std::abs(direction.x()) * box.width() + std::abs(direction.y()) * box.height()) / 2;
+    QLinearGradient gradient(box.center() - direction * reach, box.center() + direction * reach);
+    for (const auto& stop : fill.stops)
+        gradient.setColorAt(stop.at, tinted(stop.color, colors.tint));
+    return gradient;
+}
+
+void drawPlate(QPainter& painter, const QRectF& box, const Fill& fill, const Corners& corners,
+    const Border& border, const ButtonColors& colors)
+{
+    const auto inset = border.color.alpha() > 0 ? border.width / 2 : 0;
+    const auto path = roundedBox(box.adjusted(inset, inset, -inset, -inset), shrunk(corners, inset));
+    painter.fillPath(path, brush(fill, box, colors));
+    if (inset > 0)
+        painter.strokePath(path, QPen(tinted(border.color, colors.tint), border.width));
+}
+
+} // namespace runtime

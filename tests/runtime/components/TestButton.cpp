@@ -1,0 +1,112 @@
+#include "runtime/components/Skin.h"
+#include "runtime/components/ToggleButton.h"
+#include "runtime/views/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace runtime;
+
+namespace {
+
+class ButtonTest : public testing::Test {
+protected:
+    std::shared_ptr<Stage> stage = Stage::create({ 400, 300 });
+    View& content = stage->content();
+};
+
+} // namespace
+
+TEST_F(ButtonTest, showsWhatThePointerDoes)
+{
+    auto button = content.make<Button>("OK");
+    auto toggle = content.make<ToggleButton>("Index");
+    toggle->moveTo(200, 0);
+    stage->update();
+    auto state = [&](const Button& of) {
+        stage->update();
+        return of.skin()->state();
+    };
+    const QPointF onButton(10, 10), beside(100, 200);
+
+    EXPECT_EQ(state(*button), "up");
+    stage->move(onButton);
+    EXPECT_EQ(state(*button), "over");
+    stage->press(onButton);
+    EXPECT_EQ(state(*button), "down");
+    stage->move(beside);
+    EXPECT_EQ(state(*button), "up");
+    stage->move(onButton);
+    EXPECT_EQ(state(*button), "down"); // a finger that slips and comes back
+    stage->move(beside);
+    stage->release(beside);
+    stage->move(onButton);
+    EXPECT_EQ(state(*button), "over");
+    button->setEnabled(false);
+    EXPECT_EQ(state(*button), "disabled");
+
+    toggle->setSelected(true);
+    EXPECT_EQ(state(*toggle), "upAndSelected");
+}
+
+TEST_F(ButtonTest, aToggleFlipsBeforeTheStageHearsTheReleaseAndTheClickMaySetItBack)
+{
+    auto toggle = content.make<ToggleButton>("Index");
+    stage->update();
+    QStringList heard;
+    auto note = [&](const char* what) {
+        heard << QString("%1 %2").arg(what).arg(toggle->isSelected());
+    };
+    toggle->listen(toggle::Change, toggle.get(), [&](Event&) { note("change"); });
+    stage->listen(pointer::Release, stage.get(), [&](Event&) { note("stage"); });
+    toggle->listen(pointer::Click, toggle.get(), [&](Event&) {
+        note("click");
+        toggle->setSelected(false);
+    });
+
+    stage->click(*toggle);
+    EXPECT_EQ(heard, QStringList({ "change 1", "stage 1", "click 1" }));
+    EXPECT_FALSE(toggle->isSelected());
+
+    heard.clear();
+    toggle->setSelected(true);
+    EXPECT_TRUE(heard.isEmpty());
+}
+
+TEST_F(ButtonTest, aTogglesOptions)
+{
+    auto toggle = content.make<ToggleButton>("Index");
+    stage->update();
+    toggle->setActsOnPress(true);
+    toggle->setStaysOn(true);
+    const auto center = toggle->toStage(toggle->box().center());
+    stage->press(center);
+    EXPECT_TRUE(toggle->isSelected());
+    stage->release(center);
+    stage->click(center);
+    EXPECT_TRUE(toggle->isSelected());
+}
+
+TEST_F(ButtonTest, aPressThatAScrollerTookOverFlipsNothing)
+{
+    auto toggle = content.make<ToggleButton>("Index");
+    stage->update();
+    stage->press({ 10, 10 });
+    stage->takeOverPress();
+    EXPECT_FALSE(toggle->isSelected());
+    EXPECT_NE(toggle->state(), ButtonState::Down);
+}
+
+TEST_F(ButtonTest, aDisabledApplicationBlocksPressesAndLeavesTheLooks)
+{
+    auto button = content.make<Button>("OK");
+    stage->update();
+    int clicks = 0;
+    button->listen(pointer::Click, button.get(), [&](Event&) { ++clicks; });
+    content.setEnabled(false);
+    stage->click(*button);
+    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(button->state(), ButtonState::Up);
+    content.setEnabled(true);
+    stage->click(*button);
+    EXPECT_EQ(clicks, 1);
+}
