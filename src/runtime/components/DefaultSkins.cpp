@@ -1,5 +1,6 @@
 #include "runtime/components/DefaultSkins.h"
 
+#include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/looks/ButtonLook.h"
 
@@ -62,6 +63,27 @@ std::vector<ButtonLook> buttonLooks()
     };
 }
 
+// A white box with a hairline, which takes the accent colour while its text is edited.
+class TextInputSkin : public Skin {
+    void build() override
+    {
+        _plate = make<Plate>(theme::Paper, theme::Corner);
+        _plate->fill();
+        auto display = part<View>("textDisplay");
+        display->wish([](auto& wish) {
+            wish.left = wish.right = 12;
+            wish.top = wish.bottom = theme::Step;
+        });
+        wish([](auto& wish) { wish.minHeight = theme::Touch; });
+    }
+    void stateApplied() override
+    {
+        _plate->setBorder(isIn("focused") ? Border{ theme::Accent, 2 } : Border{ theme::Hairline });
+    }
+
+    std::shared_ptr<Plate> _plate;
+};
+
 class ContainerSkin : public Skin {
     void build() override { part<View>("contentGroup")->fill(); }
 };
@@ -72,6 +94,7 @@ StyleSheet defaultStyleSheet()
 {
     looks::add(buttonLooks());
     skins::add<ContainerSkin>("ContainerSkin");
+    skins::add<TextInputSkin>("TextInputSkin");
 
     StyleSheet sheet;
     sheet.add({
@@ -80,6 +103,7 @@ StyleSheet defaultStyleSheet()
         { "Button.bar", "BarButton" },
         { "CheckBox", "CheckBox" },
         { "Container", "ContainerSkin" },
+        { "TextInput", "TextInputSkin" },
     });
     return sheet;
 }

@@ -53,7 +53,7 @@ void Plate::setBorder(Border border)
 
 void Plate::draw(QPainter& painter)
 {
-    drawPlate(painter, box(), fill(), _corners, _border);
+    drawPlate(painter, box(), _shared ? _shared->fill() : _fill, _corners, _border);
 }
 
 } // namespace runtime

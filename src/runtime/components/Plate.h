@@ -26,7 +26,6 @@ class Plate : public View {
 public:
     explicit Plate(Fill fill = {}, Corners corners = {}, Border border = {});
 
-    const Fill& fill() const { return _shared ? _shared->fill() : _fill; }
     void setFill(Fill fill);
     void setFill(std::shared_ptr<SharedFill> fill);
     void setCorners(Corners corners);

@@ -1,0 +1,243 @@
+#include "runtime/components/TextView.h"
+
+#include "runtime/views/Stage.h"
+#include "runtime/views/StageScene.h"
+
+#include <QAbstractTextDocumentLayout>
+#include <QGraphicsSceneMouseEvent>
+#include <QGuiApplication>
+#include <QInputMethod>
+#include <QPainter>
+#include <QTextBlock>
+#include <QTextDocument>
+#include <QTextLayout>
+
+#include <cmath>
+
+namespace runtime {
+
+void TextView::Deleter::operator()(NativeText* native) const
+{
+    if (native->scene())
+        native->scene()->removeItem(native);
+    native->setParentItem(nullptr);
+    if (native->isBusy())
+        native->deleteLater(); // a listener dropped the field while it handled an event
+    else
+        delete native;
+}
+
+TextView::TextView()
+    : _native(new NativeText(graphicsItem()))
+{
+    setClipped(true);
+    setFont(theme::font());
+    setColor(theme::Text);
+    setWrapped(false);
+    listen(pointer::Wheel, this, &TextView::onWheel);
+    QObject::connect(_native.get(), &NativeText::caretMoved, _native.get(), [this] { showCaret(); });
+    QObject::connect(_native->document(), &QTextDocument::contentsChanged, _native.get(), [this] {
+        invalidateSize();
+        invalidateLayout();
+        redraw();
+    });
+}
+
+TextView::~TextView()
+{
+    _native->disconnect();
+    _native->document()->disconnect(_native.get());
+}
+
+void TextView::setFont(const QFont& font)
+{
+    _native->setFont(font);
+    invalidateSize();
+    invalidateLayout();
+}
+
+void TextView::setColor(QColor color)
+{
+    _native->setDefaultTextColor(color);
+}
+
+void TextView::setAlign(Qt::Alignment align)
+{
+    _align = align & Qt::AlignHorizontal_Mask;
+    formChanged();
+}
+
+void TextView::setWrapped(bool wrapped)
+{
+    _isWrapped = wrapped;
+    formChanged();
+}
+
+void TextView::formChanged()
+{
+    QTextOption option(_align);
+    option.setWrapMode(_isWrapped ? QTextOption::WrapAtWordBoundaryOrAnywhere : QTextOption::NoWrap);
+    _native->document()->setDefaultTextOption(option);
+    invalidateLayout();
+}
+
+void TextView::setPrompt(const QString& prompt)
+{
+    _prompt = prompt;
+    redraw();
+}
+
+// ---- Editing
+
+void TextView::beginEdit()
+{
+    _native->setFocus(Qt::MouseFocusReason);
+}
+
+void TextView::endEdit()
+{
+    // What is being composed would be lost with the focus.
+    if (_native->hasFocus() && QGuiApplication::inputMethod())
+        QGuiApplication::inputMethod()->commit();
+    _native->endComposition();
+    auto cursor = _native->textCursor();
+    cursor.clearSelection();
+    _native->setTextCursor(cursor);
+    _native->clearFocus();
+}
+
+void TextView::send(QEvent::Type type, const PointerEvent& event)
+{
+    const auto point = event.pointIn(*this) - _native->pos();
+    const bool isRelease = type == QEvent::GraphicsSceneMouseRelease;
+    QGraphicsSceneMouseEvent native(type);
+    native.setPos(point);
+    native.setScenePos(event.stagePoint());
+    native.setScreenPos(event.stagePoint().toPoint());
+    native.setButtonDownPos(Qt::LeftButton, _pressPoint);
+    native.setButton(type == QEvent::GraphicsSceneMouseMove ? Qt::NoButton : Qt::LeftButton);
+    native.setButtons(isRelease ? Qt::NoButton : Qt::LeftButton);
+    native.setModifiers(event.modifiers());
+    if (_native->scene())
+        _native->scene()->sendEvent(_native.get(), &native);
+}
+
+void TextView::press(const PointerEvent& event)
+{
+    _pressPoint = event.pointIn(*this) - _native->pos();
+    if (!event.modifiers().testFlag(Qt::ShiftModifier)) {
+        // A press on selected text would start to drag it out of the window.
+        auto cursor = _native->textCursor();
+        cursor.clearSelection();
+        _native->setTextCursor(cursor);
+    }
+    send(QEvent::GraphicsSceneMousePress, event);
+    if (stage()) {
+        stage()->listen(pointer::Move, this, &TextView::onMove);
+        stage()->listen(pointer::Release, this, &TextView::onRelease);
+    }
+}
+
+void TextView::onMove(PointerEvent& event)
+{
+    if (event.isPressed)
+        send(QEvent::GraphicsSceneMouseMove, event);
+}
+
+void TextView::onRelease(PointerEvent& event)
+{
+    if (stage())
+        stage()->unlistenAll(this);
+    send(QEvent::GraphicsSceneMouseRelease, event);
+}
+
+void TextView::doubleClick(const PointerEvent& event)
+{
+    send(QEvent::GraphicsSceneMouseDoubleClick, event);
+    send(QEvent::GraphicsSceneMouseRelease, event);
+}
+
+void TextView::onWheel(PointerEvent& event)
+{
+    const auto most = _native->boundingRect().height() - height();
+    const auto offset = std::clamp(_scroll.y() + event.wheel.y(), 0.0, std::max(0.0, most));
+    if (!_isWrapped || offset == _scroll.y())
+        return; // something around it may scroll
+    _scroll.setY(offset);
+    arrange();
+    event.stopPropagation();
+}
+
+// ---- Place
+
+QSizeF TextView::measure()
+{
+    const auto height
+        = _isWrapped ? _native->document()->size().height() : QFontMetricsF(_native->font()).height();
+    return { 160, std::ceil(height) };
+}
+
+void TextView::layOut(QSizeF size)
+{
+    // Without a width a document doesn't align; one line must be free to become longer than the view.
+    const auto natural = _native->document()->idealWidth();
+    _native->setTextWidth(_isWrapped ? size.width() : std::max(size.width(), std::ceil(natural) + 2));
+    if (_isWrapped && measure() != measuredSize())
+        invalidateSize(); // the height follows from the width
+    arrange();
+    showCaret();
+}
+
+QRectF TextView::caretBox() const
+{
+    const auto cursor = _native->textCursor();
+    const auto block = cursor.block();
+    const auto line = block.layout()->lineForTextPosition(cursor.positionInBlock());
+    const auto corner = _native->document()->documentLayout()->blockBoundingRect(block).topLeft();
+    if (!line.isValid())
+        return { corner, QSizeF(1, QFontMetricsF(_native->font()).height()) };
+    return { corner + QPointF(line.cursorToX(cursor.positionInBlock()), line.y()), QSizeF(1, line.height()) };
+}
+
+void TextView::showCaret()
+{
+    if (size().isEmpty())
+        return;
+    const auto caret = caretBox();
+    auto kept = [](double scroll, double from, double to, double room, double all) {
+        scroll = std::clamp(scroll, to - room, std::max(from, to - room));
+        return std::clamp(scroll, 0.0, std::max(0.0, all - room));
+    };
+    const auto all = _native->boundingRect();
+    _scroll = { kept(_scroll.x(), caret.left(), caret.right() + 1, width(), all.width()),
+        _isWrapped ? kept(_scroll.y(), caret.top(), caret.bottom(), height(), all.height()) : 0 };
+    arrange();
+}
+
+void TextView::arrange()
+{
+    const auto top = _isWrapped ? 0 : std::round((height() - _native->boundingRect().height()) / 2);
+    _native->setPos(QPointF(0, top) - _scroll);
+}
+
+void TextView::draw(QPainter& painter)
+{
+    if (_prompt.isEmpty() || !_native->isEmpty())
+        return;
+    const auto across = _isWrapped ? Qt::AlignTop : Qt::AlignVCenter;
+    _promptBlock.set(_prompt, { _native->font(), _align | across });
+    _promptBlock.draw(painter, box(), theme::SecondaryText);
+}
+
+void TextView::drawNative(QPainter& painter)
+{
+    // Without the caret and the selection.
+    QAbstractTextDocumentLayout::PaintContext context;
+    context.palette.setColor(QPalette::Text, _native->defaultTextColor());
+    painter.save();
+    painter.translate(_native->pos());
+    _native->document()->documentLayout()->draw(&painter, context);
+    painter.restore();
+}
+
+} // namespace runtime

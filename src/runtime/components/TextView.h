@@ -1,0 +1,62 @@
+#pragma once
+
+#include "runtime/components/NativeText.h"
+#include "runtime/components/TextBlock.h"
+#include "runtime/looks/Theme.h"
+#include "runtime/views/InputEvents.h"
+#include "runtime/views/View.h"
+
+namespace runtime {
+
+// Text that the user edits, without any frame: caret, selection, composition, and scrolling that keeps
+// the caret in sight. TextInput and TextArea put it into their skins.
+class TextView : public View {
+public:
+    TextView();
+    ~TextView() override;
+
+    NativeText& native() const { return *_native; }
+    void setFont(const QFont& font);
+    void setColor(QColor color);
+    void setAlign(Qt::Alignment align);
+    void setWrapped(bool wrapped); // lines are broken and stand at the top; else one line, centred
+
+    void setPrompt(const QString& prompt); // shown while there is no text
+
+    void beginEdit();
+    void endEdit();
+    void press(const PointerEvent& event); // on the text or on the frame around it
+    void doubleClick(const PointerEvent& event);
+
+    bool hits(QPointF point) const override { return box().contains(point); }
+
+protected:
+    QSizeF measure() override;
+    void layOut(QSizeF size) override;
+    void draw(QPainter& painter) override;
+    void drawNative(QPainter& painter) override;
+
+private:
+    struct Deleter {
+        void operator()(NativeText* native) const;
+    };
+
+    void onMove(PointerEvent& event);
+    void onRelease(PointerEvent& event);
+    void onWheel(PointerEvent& event);
+    void send(QEvent::Type type, const PointerEvent& event);
+    void formChanged();
+    void arrange();
+    void showCaret();
+    QRectF caretBox() const; // in the native item's units
+
+    std::unique_ptr<NativeText, Deleter> _native;
+    QString _prompt;
+    TextBlock _promptBlock;
+    Qt::Alignment _align = Qt::AlignLeft;
+    QPointF _scroll;
+    QPointF _pressPoint;
+    bool _isWrapped = false;
+};
+
+} // namespace runtime
