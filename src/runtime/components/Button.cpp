@@ -13,8 +13,8 @@ Button::Button(const QString& label, const QString& styleName)
     setPressable(true, false); // what lies on a button belongs to it
     listen(pointer::Press, this, &Button::onPress);
     listen(pointer::Release, this, &Button::onRelease);
-    listen(pointer::RollOver, this, &Button::onRollOver);
-    listen(pointer::RollOut, this, &Button::onRollOut);
+    listen(pointer::RollOver, this, [this](Event&) { setOver(true); });
+    listen(pointer::RollOut, this, [this](Event&) { setOver(false); });
 }
 
 void Button::setLabel(const QString& label)
@@ -53,62 +53,54 @@ bool Button::hits(QPointF point) const
 ButtonState Button::state() const
 {
     return buttonState({ .enabled = isEnabled(),
-        .pressed = _isPressed && _isOver,
+        .pressed = _press && _isOver,
         .hovered = _isOver,
         .selected = isSelected() });
 }
 
-void Button::setPointer(bool isOver, bool isPressed)
-{
-    if (isOver == _isOver && isPressed == _isPressed)
-        return;
-    _isOver = isOver;
-    _isPressed = isPressed;
-    invalidateSkinState();
-}
+// ---- The pointer
 
 void Button::onPress()
 {
-    setPointer(true, true);
-    if (stage())
-        stage()->listen(pointer::Release, this, &Button::onReleaseAnywhere);
+    if (!stage())
+        return;
+    _isOver = true;
+    _press = std::make_unique<PointerDrag>(*stage(), nullptr, [this](PointerEvent&) { letGo(); });
+    invalidateSkinState();
     pressed();
 }
 
 void Button::onRelease(PointerEvent& event)
 {
-    if (!_isPressed)
+    if (!_press)
         return;
-    setPointer(_isOver, false);
+    letGo();
     if (!event.isTakenOver)
         released();
 }
 
-void Button::onReleaseAnywhere()
+void Button::letGo()
 {
-    if (stage())
-        stage()->unlisten(pointer::Release, this, &Button::onReleaseAnywhere);
-    setPointer(_isOver, false);
+    _press.reset();
+    invalidateSkinState();
 }
 
-void Button::onRollOver()
+void Button::setOver(bool isOver)
 {
-    setPointer(true, _isPressed);
-}
-void Button::onRollOut()
-{
-    setPointer(false, _isPressed);
+    if (std::exchange(_isOver, isOver) != isOver)
+        invalidateSkinState();
 }
 
 void Button::enabledChanged()
 {
-    _isOver = _isPressed = false;
-    Component::enabledChanged();
+    _isOver = false;
+    letGo();
 }
 
 void Button::leftStage()
 {
-    setPointer(false, false);
+    _isOver = false;
+    letGo();
 }
 
 } // namespace runtime

@@ -2,6 +2,7 @@
 
 #include "runtime/components/Component.h"
 #include "runtime/components/Label.h"
+#include "runtime/components/PointerDrag.h"
 #include "runtime/looks/ButtonState.h"
 #include "runtime/views/InputEvents.h"
 
@@ -39,15 +40,13 @@ protected:
 private:
     void onPress();
     void onRelease(PointerEvent& event);
-    void onReleaseAnywhere();
-    void onRollOver();
-    void onRollOut();
-    void setPointer(bool isOver, bool isPressed);
+    void setOver(bool isOver);
+    void letGo();
 
     QString _label;
     QColor _color;
     bool _isOver = false;
-    bool _isPressed = false;
+    std::unique_ptr<PointerDrag> _press; // while a finger holds the button
 };
 
 } // namespace runtime

@@ -84,6 +84,10 @@ class TextInputSkin : public Skin {
     std::shared_ptr<Plate> _plate;
 };
 
+class ListSkin : public Skin {
+    void build() override { part<View>("dataGroup")->fill(); }
+};
+
 class ContainerSkin : public Skin {
     void build() override { part<View>("contentGroup")->fill(); }
 };
@@ -94,6 +98,7 @@ StyleSheet defaultStyleSheet()
 {
     looks::add(buttonLooks());
     skins::add<ContainerSkin>("ContainerSkin");
+    skins::add<ListSkin>("ListSkin");
     skins::add<TextInputSkin>("TextInputSkin");
 
     StyleSheet sheet;
@@ -103,6 +108,7 @@ StyleSheet defaultStyleSheet()
         { "Button.bar", "BarButton" },
         { "CheckBox", "CheckBox" },
         { "Container", "ContainerSkin" },
+        { "List", "ListSkin" },
         { "TextInput", "TextInputSkin" },
     });
     return sheet;

@@ -124,6 +124,8 @@ void TextView::send(QEvent::Type type, const PointerEvent& event)
 
 void TextView::press(const PointerEvent& event)
 {
+    if (!stage())
+        return;
     _pressPoint = event.pointIn(*this) - _native->pos();
     if (!event.modifiers().testFlag(Qt::ShiftModifier)) {
         // A press on selected text would start to drag it out of the window.
@@ -132,23 +134,12 @@ void TextView::press(const PointerEvent& event)
         _native->setTextCursor(cursor);
     }
     send(QEvent::GraphicsSceneMousePress, event);
-    if (stage()) {
-        stage()->listen(pointer::Move, this, &TextView::onMove);
-        stage()->listen(pointer::Release, this, &TextView::onRelease);
-    }
-}
-
-void TextView::onMove(PointerEvent& event)
-{
-    if (event.isPressed)
-        send(QEvent::GraphicsSceneMouseMove, event);
-}
-
-void TextView::onRelease(PointerEvent& event)
-{
-    if (stage())
-        stage()->unlistenAll(this);
-    send(QEvent::GraphicsSceneMouseRelease, event);
+    _drag = std::make_unique<PointerDrag>(
+        *stage(), [this](PointerEvent& move) { send(QEvent::GraphicsSceneMouseMove, move); },
+        [this](PointerEvent& release) {
+            _drag.reset();
+            send(QEvent::GraphicsSceneMouseRelease, release);
+        });
 }
 
 void TextView::doubleClick(const PointerEvent& event)

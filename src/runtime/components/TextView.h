@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/components/NativeText.h"
+#include "runtime/components/PointerDrag.h"
 #include "runtime/components/TextBlock.h"
 #include "runtime/looks/Theme.h"
 #include "runtime/views/InputEvents.h"
@@ -35,14 +36,13 @@ protected:
     void layOut(QSizeF size) override;
     void draw(QPainter& painter) override;
     void drawNative(QPainter& painter) override;
+    void leftStage() override { _drag.reset(); }
 
 private:
     struct Deleter {
         void operator()(NativeText* native) const;
     };
 
-    void onMove(PointerEvent& event);
-    void onRelease(PointerEvent& event);
     void onWheel(PointerEvent& event);
     void send(QEvent::Type type, const PointerEvent& event);
     void formChanged();
@@ -56,6 +56,7 @@ private:
     Qt::Alignment _align = Qt::AlignLeft;
     QPointF _scroll;
     QPointF _pressPoint;
+    std::unique_ptr<PointerDrag> _drag; // selects
     bool _isWrapped = false;
 };
 

@@ -13,6 +13,7 @@ namespace pointer {
 inline const EventType Press = "press";
 inline const EventType Move = "move"; // with or without a press
 inline const EventType Release = "release"; // to what lies under the pointer, whoever took the press
+inline const EventType Lift = "lift"; // from the stage: the finger of a press that was taken over has left
 inline const EventType Click = "click";
 inline const EventType DoubleClick = "doubleClick";
 inline const EventType RollOver = "rollOver"; // for each view that the pointer enters; doesn't bubble

@@ -164,6 +164,7 @@ void Stage::press(QPointF point, Qt::KeyboardModifiers modifiers)
     auto* target = viewAt(point);
     hover(target);
     _isPressed = true;
+    _isTaken = false;
     _pressed = target ? target->weak_from_this() : std::weak_ptr<Owner>();
 
     auto* focus = target;
@@ -185,7 +186,8 @@ void Stage::move(QPointF point, Qt::KeyboardModifiers modifiers)
     _pointer = point;
     auto* target = viewAt(point);
     const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
-    hover(target);
+    if (!_isTaken)
+        hover(target);
 
     PointerEvent event(pointer::Move, point, modifiers);
     event.isPressed = _isPressed;
@@ -194,9 +196,10 @@ void Stage::move(QPointF point, Qt::KeyboardModifiers modifiers)
 
 void Stage::release(QPointF point, Qt::KeyboardModifiers modifiers)
 {
-    if (!_isPressed)
-        return; // taken over before
     const auto hold = weak_from_this().lock();
+    endTakenPress(point);
+    if (!_isPressed)
+        return;
     _pointer = point;
     _isPressed = false;
     auto* target = viewAt(point);
@@ -209,13 +212,22 @@ void Stage::release(QPointF point, Qt::KeyboardModifiers modifiers)
 
 void Stage::takeOverPress()
 {
+    endTakenPress(_pointer); // two fingers, after a pan
     if (!std::exchange(_isPressed, false))
         return;
+    _isTaken = true;
     PointerEvent event(pointer::Release, _pointer);
     event.isTakenOver = true;
     auto* pressed = viewOf(_pressed);
     _pressed.reset();
     (pressed ? pressed : this)->dispatch(event);
+    hover(nullptr); // what passes beneath a panning finger isn't pointed at
+}
+
+void Stage::endTakenPress(QPointF point)
+{
+    if (std::exchange(_isTaken, false))
+        dispatch(PointerEvent(pointer::Lift, point));
 }
 
 void Stage::sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers)

@@ -46,6 +46,7 @@ public:
     bool isPressed() const { return _isPressed; }
     QPointF pointerPoint() const { return _pointer; }
     // A scroller or a gesture takes the running press over: it ends as a release without a click.
+    // From then on it hears the moves on the stage, and a "lift" when the finger leaves.
     void takeOverPress();
 
     // The topmost view for a press at a point; none where nobody is, or where a disabled view is on top.
@@ -68,6 +69,7 @@ private:
     explicit Stage(QSizeF size);
     void forget(View& view); // left, hidden or disabled: no focus, no press, no hovering there
     View* find(View& view, QPointF point, bool& blocked) const;
+    void endTakenPress(QPointF point);
     void hover(View* view);
     void sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers);
     void touch(const QTouchEvent& event);
@@ -81,6 +83,7 @@ private:
 
     QPointF _pointer;
     bool _isPressed = false;
+    bool _isTaken = false; // a press was taken over, and its finger is still down
     std::weak_ptr<Owner> _pressed; // where the running press began
     std::vector<std::weak_ptr<Owner>> _hovered; // the topmost view first
     View* _focus = nullptr;
