@@ -1,0 +1,27 @@
+#pragma once
+
+#include "books/BookRows.h"
+#include "books/PackageFiles.h"
+
+namespace books {
+
+// Turns a package and the user's saved data into the rows of a book. Waits for nobody and shares
+// nothing, so that it can run on a worker thread.
+struct BookImport {
+    std::shared_ptr<const PackageFiles> package;
+    QString resourcesFolder; // the application's type tables
+    QString userDataFolder;
+    QString teacherFiles; // see ResourceListImport
+
+    struct Result {
+        BookRows rows;
+        runtime::Value teacherRes;
+        runtime::Value special_chars; // a list of XML elements, or null
+        bool printable = true;
+        QStringList log; // for the reader's log
+        QString error; // why the book can't be opened; empty when it can
+    };
+    Result run() const;
+};
+
+} // namespace books

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <QXmlStreamReader>
+
+namespace books {
+
+// The text of the element that has just begun, with that of all elements inside it, however deep.
+// Reads to its end.
+QString readText(QXmlStreamReader& xml);
+
+} // namespace books

@@ -1,0 +1,104 @@
+#include "books/ZarnMng.h"
+
+#include "books/Logger.h"
+#include "books/PathUtil.h"
+#include "books/Schema.h"
+#include "runtime/events/Background.h"
+
+#include <QFileInfo>
+#include <QUrl>
+
+namespace books {
+
+std::unique_ptr<ZarnMng> ZarnMng::_instance;
+
+ZarnMng& ZarnMng::getInstance()
+{
+    if (!_instance)
+        _instance.reset(new ZarnMng);
+    return *_instance;
+}
+
+void ZarnMng::dispose()
+{
+    _instance.reset();
+}
+
+ZarnMng::ZarnMng()
+{
+    _reader.listen(ZarnReader::COMPLETE, this, &ZarnMng::askForTeacherFiles);
+    _reader.listen(ZarnReader::ERROR, this, &ZarnMng::onFailed);
+    _loader.listen(JsonToDB::COMPLETE, this, &ZarnMng::onLoaded);
+    _loader.listen(JsonToDB::ERROR, this, &ZarnMng::onFailed);
+}
+
+QString ZarnMng::userDataFolder()
+{
+    return PathUtil::getInstance().localStore();
+}
+
+void ZarnMng::setFile(const QString& package)
+{
+    _file = package;
+    if (QFileInfo(package).isFile())
+        _reader.loadZARN(package);
+    else
+        fail("zarn file does not exist! \npath: " + QUrl::fromLocalFile(package).toString());
+}
+
+void ZarnMng::askForTeacherFiles()
+{
+    readBook({});
+}
+
+void ZarnMng::readBook(const QString& teacherFiles)
+{
+    const BookImport bookImport{
+        .package = _reader.files(),
+        .resourcesFolder = PathUtil::getInstance().appDirectory() + "/data/resources",
+        .userDataFolder = userDataFolder(),
+        .teacherFiles = teacherFiles,
+    };
+    runtime::inBackground(
+        *this, [bookImport] { return bookImport.run(); },
+        [this](BookImport::Result book) { loadBook(std::move(book)); });
+}
+
+void ZarnMng::loadBook(BookImport::Result book)
+{
+    for (const auto& message : book.log)
+        Logger::getInstance().log("[ZarnMng]", message);
+    if (!book.error.isEmpty())
+        return fail(book.error);
+
+    _teacherRes = book.teacherRes;
+    _specialChars = book.special_chars;
+    _printable = book.printable;
+
+    const auto database = userDataFolder() + "/db";
+    const auto emptyDatabase = PathUtil::getInstance().appDirectory() + "/data/assets/default.sqlite3";
+    if (const auto error = replaceDatabase(database, emptyDatabase); !error.isEmpty()) {
+        Logger::getInstance().log(
+            "[ZarnMng]", "createDb error:", error, QUrl::fromLocalFile(database).toString());
+        return fail("Le livre ne peut pas être préparé : " + error);
+    }
+    _loader.setDbFile(database);
+    _loader.populateDB(std::move(book.rows));
+}
+
+void ZarnMng::onLoaded()
+{
+    dispatch(COMPLETE);
+}
+
+void ZarnMng::onFailed(runtime::Event& event)
+{
+    fail(event.info().toText());
+}
+
+void ZarnMng::fail(const QString& reason)
+{
+    dispatch(ERROR, reason);
+}
+
+} // namespace books

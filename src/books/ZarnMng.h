@@ -1,0 +1,68 @@
+#pragma once
+
+#include "books/BookImport.h"
+#include "books/JsonToDB.h"
+#include "books/ZarnReader.h"
+
+namespace books {
+
+// Imports the open book: package → rows → fresh database. Gives its files until the reader closes.
+//
+// Sends COMPLETE when the database is filled, or ERROR with the reason as its info.
+class ZarnMng : public runtime::EventDispatcher {
+public:
+    static constexpr auto COMPLETE = "complete";
+    static constexpr auto ERROR = "error";
+
+    static ZarnMng& getInstance();
+    static void dispose(); // the next getInstance() makes a new one
+
+    const QString& file() const { return _file; }
+    void setFile(const QString& package); // starts the import
+
+    // Kept for the host; the import doesn't use them.
+    double userID() const { return _userID; }
+    void setUserID(double id) { _userID = id; }
+    const QString& virtualClassesUrl() const { return _virtualClassesUrl; }
+    void setVirtualClassesUrl(const QString& url) { _virtualClassesUrl = url; }
+
+    static QString userDataFolder(); // of "res.json", "links.json" and "v_classes.json"
+
+    // Known once the package is open.
+    const QString& CODE() const { return _reader.CODE(); }
+    bool hasAuthors() const { return has("ressources/auteurs.swf"); }
+    bool hasCredits() const { return has("ressources/credits.swf"); }
+    bool hasPartners() const { return has("ressources/partenaires.swf"); }
+    // "XML/nav.xml"; see PackageFiles.
+    std::optional<QByteArray> getFile(const QString& path) const { return _reader.getFile(path); }
+    QStringList getDirContent(const QString& path) const { return _reader.getDirContent(path); }
+
+    // Known once the import is complete.
+    const runtime::Value& teacherRes() const { return _teacherRes; } // codes of resources → their files
+    const runtime::Value& special_chars() const { return _specialChars; } // a list of XML elements, or null
+    bool printable() const { return _printable; }
+
+private:
+    ZarnMng();
+
+    void askForTeacherFiles();
+    void readBook(const QString& teacherFiles);
+    void loadBook(BookImport::Result book);
+    void onLoaded();
+    void onFailed(runtime::Event& event);
+    void fail(const QString& reason);
+    bool has(const QString& path) const { return _reader.files() && _reader.files()->contains(path); }
+
+    static std::unique_ptr<ZarnMng> _instance;
+
+    QString _file;
+    double _userID = 0;
+    QString _virtualClassesUrl;
+    ZarnReader _reader;
+    JsonToDB _loader;
+    runtime::Value _teacherRes;
+    runtime::Value _specialChars = nullptr;
+    bool _printable = true;
+};
+
+} // namespace books
