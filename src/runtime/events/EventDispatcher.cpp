@@ -32,8 +32,12 @@ void EventDispatcher::addListener(
         std::copy_if(_listeners->begin(), _listeners->end(), std::back_inserter(*changed),
             [](const Entry& entry) { return !entry.life.expired(); });
     }
+    // Those that capture stand first, so that a dispatch passes the others by on its way down.
+    const auto rank = [](const ListenOptions& options) {
+        return std::pair(options.capture, options.priority);
+    };
     auto place = std::find_if(changed->begin(), changed->end(),
-        [&](const Entry& entry) { return entry.options.priority < options.priority; });
+        [&](const Entry& entry) { return rank(entry.options) < rank(options); });
     changed->insert(place,
         Entry{ type, &owner, owner.life(), method, std::make_shared<const Listener>(std::move(listener)),
             options });
@@ -106,8 +110,10 @@ bool EventDispatcher::dispatch(Event& event)
         way.push_back({ place, place->weak_from_this().lock(), place->_listeners });
 
     event._phase = Event::Phase::Capturing;
-    for (auto step = way.size() - 1; step > 0 && !event._stopped; --step)
-        run(way[step], event);
+    for (auto step = way.size() - 1; step > 0 && !event._stopped; --step) {
+        if (way[step].listeners && way[step].listeners->front().options.capture)
+            run(way[step], event);
+    }
 
     event._phase = Event::Phase::AtTarget;
     if (!event._stopped)
