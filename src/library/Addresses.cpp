@@ -1,18 +1,19 @@
 #include "library/Addresses.h"
 
 #include "library/Logger.h"
+#include "library/Settings.h"
 
 namespace library::Addresses {
 
 namespace {
 // Plain HTTP only where the setting spells it out, since passwords travel on these addresses.
-QString server(const char* setting, const QString& shipped)
+QString server(const char* name, const QString& shipped)
 {
-    auto address = qEnvironmentVariable(setting, shipped);
+    auto address = setting(name, shipped);
     if (!address.contains("://"))
         address.prepend("https://");
     if (address.startsWith("http://"))
-        Logger::getInstance().log(LogLevel::WARNING, "Addresses", { setting, "is not encrypted" });
+        Logger::getInstance().log(LogLevel::WARNING, "Addresses", { name, "is not encrypted" });
     return address;
 }
 } // namespace

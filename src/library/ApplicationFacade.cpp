@@ -9,9 +9,9 @@
 #include "library/NetworkMonitor.h"
 #include "library/NotificationList.h"
 #include "library/ProductProxy.h"
+#include "library/Settings.h"
 #include "library/StartupCommand.h"
 #include "library/UserProxy.h"
-#include "runtime/system/EncryptedStore.h"
 
 #include <QGuiApplication>
 
@@ -45,6 +45,7 @@ ApplicationFacade::~ApplicationFacade()
 
 ApplicationFacade::ApplicationFacade()
     : PLAX_PUBLIC_URL_PPROD(Addresses::service())
+    , _store(storageFolder() + "/store")
 {
     initializeModel();
     initializeController();
@@ -56,8 +57,8 @@ ApplicationFacade::ApplicationFacade()
 
 void ApplicationFacade::initializeModel()
 {
-    registerProxy(std::make_shared<UserProxy>(runtime::EncryptedStore::instance()));
-    registerProxy(std::make_shared<ProductProxy>(runtime::EncryptedStore::instance()));
+    registerProxy(std::make_shared<UserProxy>(_store));
+    registerProxy(std::make_shared<ProductProxy>(_store));
 }
 
 void ApplicationFacade::initializeController()

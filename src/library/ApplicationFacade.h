@@ -1,5 +1,6 @@
 #pragma once
 
+#include "library/EncryptedStore.h"
 #include "library/IApplication.h"
 #include "library/MirtFacade.h"
 #include "library/UserVo.h"
@@ -56,6 +57,7 @@ private:
     void checkOrientation(); // a popup that is shown stays in the middle when the device turns
     void center(runtime::View& popup) const;
 
+    EncryptedStore _store;
     IApplication* _application = nullptr;
     std::shared_ptr<runtime::View> _currentPopup;
     QString _aspectRatio; // at the last check

@@ -2,12 +2,12 @@
 
 #include "library/Addresses.h"
 #include "library/Http.h"
-#include "runtime/system/Folders.h"
+#include "library/PartFile.h"
+#include "library/Settings.h"
 
 #include <QDir>
 #include <QImage>
 #include <QNetworkReply>
-#include <QSaveFile>
 #include <QThreadPool>
 
 namespace library::Covers {
@@ -15,7 +15,7 @@ namespace library::Covers {
 namespace {
 QString folder()
 {
-    return runtime::Folders::storage() + "/thumb/";
+    return storageFolder() + "/thumb/";
 }
 
 // None when the name leads out of the folder of the covers.
@@ -28,12 +28,16 @@ QString fileOf(const QString& image)
 // What doesn't decode as a picture is no cover: sign-in pages and cut answers come here as well.
 void keep(const QByteArray& bytes, const QString& file)
 {
-    if (QImage::fromData(bytes).isNull())
-        return;
-    QDir().mkpath(QFileInfo(file).path());
-    QSaveFile cover(file);
-    if (cover.open(QIODevice::WriteOnly) && cover.write(bytes) == bytes.size())
-        cover.commit();
+    if (!QImage::fromData(bytes).isNull())
+        PartFile::replace(file, bytes);
+}
+
+// One thread: the same cover may have been asked for several times.
+QThreadPool& keeper()
+{
+    static QThreadPool pool;
+    pool.setMaxThreadCount(1);
+    return pool;
 }
 
 void fetch(const QUrl& address, const QString& file)
@@ -42,7 +46,7 @@ void fetch(const QUrl& address, const QString& file)
     QObject::connect(network, &QNetworkReply::finished, network, [network, file] {
         network->deleteLater();
         if (http::isSuccess(*network))
-            QThreadPool::globalInstance()->start([bytes = network->readAll(), file] { keep(bytes, file); });
+            keeper().start([bytes = network->readAll(), file] { keep(bytes, file); });
     });
 }
 } // namespace

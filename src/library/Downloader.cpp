@@ -11,7 +11,8 @@
 namespace library {
 
 namespace {
-constexpr qint64 BlockSize = 4 * 1024 * 1024;
+constexpr qint64 BlockSize = 1024 * 1024; // fits into the processor's cache: twice as fast as 4 MB
+constexpr qint64 ReceivedAhead = 4 * BlockSize;
 constexpr auto LongestSilence = std::chrono::seconds(60);
 
 // The sign-in page of a school's network also comes with status 200 and the right length. A package ends
@@ -33,7 +34,7 @@ Downloader::~Downloader()
 void Downloader::download(const QString& address, const QString& file)
 {
     _file = std::make_shared<PartFile>(file);
-    _network = http::get(QUrl(address), BlockSize);
+    _network = http::get(QUrl(address), ReceivedAhead);
     QObject::connect(_network, &QNetworkReply::metaDataChanged, &_listener, [this] { onOpen(); });
     QObject::connect(_network, &QNetworkReply::readyRead, &_listener, [this] { takeNextBlock(); });
     QObject::connect(_network, &QNetworkReply::finished, &_listener, [this] { takeNextBlock(); });

@@ -37,9 +37,7 @@ QNetworkReply* get(const QUrl& address, qint64 bufferSize)
 void drop(QNetworkReply* reply, const QObject& listener)
 {
     QObject::disconnect(reply, nullptr, &listener, nullptr);
-    if (reply->isRunning())
-        reply->abort();
-    reply->deleteLater();
+    reply->deleteLater(); // which also takes it off the line
 }
 
 bool isSuccess(const QNetworkReply& reply)

@@ -38,10 +38,18 @@ PartFile::~PartFile()
         _part.remove();
 }
 
+bool PartFile::replace(const QString& path, const QByteArray& content)
+{
+    PartFile file(path);
+    return file.open() && file.write(content) && file.takePlace();
+}
+
 bool PartFile::open()
 {
+    // Unbuffered: a buffer takes what a full disk cuts off for written.
     return QFileInfo(_path).dir().mkpath(".")
-        && _part.open(QIODevice::ReadWrite | QIODevice::Truncate | QIODevice::Unbuffered);
+        && _part.open(QIODevice::ReadWrite | QIODevice::Truncate | QIODevice::Unbuffered,
+            QFile::ReadOwner | QFile::WriteOwner);
 }
 
 QByteArray PartFile::lastBytes(qint64 count)

@@ -5,11 +5,9 @@
 #include "library/Sequencer.h"
 #include "library/UserVo.h"
 
-namespace runtime {
-class EncryptedStore;
-}
-
 namespace library {
+
+class EncryptedStore;
 
 class WebServiceReturn;
 
@@ -19,7 +17,7 @@ class ProductProxy : public ProxyBase {
 public:
     inline static const QString PROXY_NAME = QStringLiteral("ProductProxy");
 
-    explicit ProductProxy(runtime::EncryptedStore& store)
+    explicit ProductProxy(EncryptedStore& store)
         : ProxyBase(PROXY_NAME)
         , _store(store)
     {
@@ -55,7 +53,7 @@ private:
     bool storeProducts();
     bool storeAdminProducts();
 
-    runtime::EncryptedStore& _store;
+    EncryptedStore& _store;
     std::shared_ptr<ProductsVo> _products;
     std::shared_ptr<ProductsVo> _adminProducts;
 };

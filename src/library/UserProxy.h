@@ -4,11 +4,9 @@
 #include "library/Sequencer.h"
 #include "library/UserVo.h"
 
-namespace runtime {
-class EncryptedStore;
-}
-
 namespace library {
+
+class EncryptedStore;
 
 // Signs users in at the service, and keeps a pupil or a teacher signed in across restarts.
 class UserProxy : public ProxyBase {
@@ -19,7 +17,7 @@ public:
     inline static const QString PROFIL_PROF = QStringLiteral("profilProf");
     inline static const QString PROFIL_ADMIN = QStringLiteral("profilAdmin"); // sees all books of the device
 
-    explicit UserProxy(runtime::EncryptedStore& store)
+    explicit UserProxy(EncryptedStore& store)
         : ProxyBase(PROXY_NAME)
         , _store(store)
     {
@@ -47,7 +45,7 @@ private:
     };
     std::shared_ptr<UserVo> accept(const Credentials& credentials, const runtime::Value& answer);
 
-    runtime::EncryptedStore& _store;
+    EncryptedStore& _store;
     std::shared_ptr<UserVo> _currentUser;
 };
 

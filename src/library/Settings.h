@@ -1,0 +1,13 @@
+#pragma once
+
+#include <QString>
+
+namespace library {
+
+// A setting of the installation: from the environment, else from the settings file. README.md lists them.
+QString setting(const char* name, const QString& fallback = {});
+
+// Where everything is kept that outlives a run.
+QString storageFolder();
+
+} // namespace library
