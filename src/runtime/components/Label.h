@@ -25,6 +25,7 @@ protected:
     QSizeF measure() override;
     void layOut(QSizeF size) override;
     void draw(QPainter& painter) override;
+    QRectF drawnArea() const override { return box().adjusted(-2, -4, 2, 4); } // accents and slanted letters
 
 private:
     void formChanged();

@@ -4,6 +4,7 @@
 #include <QGuiApplication>
 #include <QKeyEvent>
 #include <QScopedValueRollback>
+#include <QStyleOptionGraphicsItem>
 #include <QTextCursor>
 #include <QTextDocument>
 
@@ -31,7 +32,7 @@ NativeText::NativeText(QGraphicsItem* parent)
     : QGraphicsTextItem(parent)
 {
     setTextInteractionFlags(Qt::TextEditorInteraction);
-    document()->setDocumentMargin(0);
+    document()->setDocumentMargin(Margin);
     connect(document(), &QTextDocument::contentsChange, this, &NativeText::track);
 }
 
@@ -112,6 +113,13 @@ void NativeText::endComposition()
     QInputMethodEvent event;
     event.setCommitString(_preedit);
     inputMethodEvent(&event);
+}
+
+void NativeText::paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* widget)
+{
+    auto plain = *option;
+    plain.state &= ~(QStyle::State_HasFocus | QStyle::State_Selected); // no dashed frame
+    QGraphicsTextItem::paint(painter, &plain, widget);
 }
 
 bool NativeText::sceneEvent(QEvent* event)

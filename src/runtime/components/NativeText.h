@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QGraphicsTextItem>
+#include <QTextDocument>
 
 #include <functional>
 
@@ -14,6 +15,9 @@ class NativeText : public QGraphicsTextItem {
 
 public:
     explicit NativeText(QGraphicsItem* parent);
+
+    // Around the text, or the item would cut off the accents of capitals.
+    static constexpr double Margin = 4;
 
     struct Rules {
         bool hasLines = false; // Enter starts a new one
@@ -40,6 +44,7 @@ Q_SIGNALS:
 
 protected:
     bool sceneEvent(QEvent* event) override;
+    void paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* widget) override;
     void keyPressEvent(QKeyEvent* event) override;
     void inputMethodEvent(QInputMethodEvent* event) override;
     void contextMenuEvent(QGraphicsSceneContextMenuEvent*) override { }

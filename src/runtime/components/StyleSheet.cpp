@@ -11,10 +11,18 @@ StyleSheet& StyleSheet::shared()
     return sheet;
 }
 
-void StyleSheet::add(std::initializer_list<std::pair<QString, QString>> rules)
+void StyleSheet::add(Rules rules)
 {
     for (const auto& [selector, skin] : rules)
         _rules.insert(selector, skin);
+}
+
+void StyleSheet::addDefaults(Rules rules)
+{
+    for (const auto& [selector, skin] : rules) {
+        if (!_rules.contains(selector))
+            _rules.insert(selector, skin);
+    }
 }
 
 QString StyleSheet::skinName(const Component& component) const

@@ -21,7 +21,9 @@ class StyleSheet {
 public:
     static StyleSheet& shared();
 
-    void add(std::initializer_list<std::pair<QString, QString>> rules);
+    using Rules = std::initializer_list<std::pair<QString, QString>>;
+    void add(Rules rules);
+    void addDefaults(Rules rules); // a rule that is there already stays, whoever came first
     QString skinName(const Component& component) const; // empty: it wears none
 
 private:

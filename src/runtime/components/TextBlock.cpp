@@ -35,7 +35,7 @@ QSizeF TextBlock::naturalSize() const
         for (const auto& line : lines)
             width = std::max(width, metrics.horizontalAdvance(line));
         const auto count = _form.maxLines > 0 ? std::min<int>(_form.maxLines, lines.size()) : lines.size();
-        _natural = { std::ceil(width), std::ceil(metrics.height() * count) };
+        _natural = { std::ceil(width), std::ceil(metrics.lineSpacing() * count) };
     }
     return _natural;
 }
@@ -74,8 +74,8 @@ void TextBlock::breakFor(double width)
             if (!line.isValid())
                 break;
             line.setLineWidth(width);
-            line.setPosition({ 0, _height });
-            _height += line.height();
+            line.setPosition({ 0, _height + std::ceil(metrics.leading() / 2) });
+            _height += metrics.lineSpacing();
         }
         _lines->endLayout();
     };

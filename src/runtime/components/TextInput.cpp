@@ -32,6 +32,7 @@ TextInput::TextInput(bool hasLines)
 void TextInput::setText(const QString& text)
 {
     _view->native().setText(text);
+    _view->showStart();
     _textBefore = text;
 }
 

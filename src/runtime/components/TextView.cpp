@@ -104,6 +104,8 @@ void TextView::endEdit()
     cursor.clearSelection();
     _native->setTextCursor(cursor);
     _native->clearFocus();
+    if (!_isWrapped)
+        showStart();
 }
 
 void TextView::send(QEvent::Type type, const PointerEvent& event)
@@ -150,7 +152,7 @@ void TextView::doubleClick(const PointerEvent& event)
 
 void TextView::onWheel(PointerEvent& event)
 {
-    const auto most = _native->boundingRect().height() - height();
+    const auto most = textSize().height() - height();
     const auto offset = std::clamp(_scroll.y() + event.wheel.y(), 0.0, std::max(0.0, most));
     if (!_isWrapped || offset == _scroll.y())
         return; // something around it may scroll
@@ -161,21 +163,26 @@ void TextView::onWheel(PointerEvent& event)
 
 // ---- Place
 
+QSizeF TextView::textSize() const
+{
+    const auto& document = *_native->document();
+    const auto margins = 2 * NativeText::Margin;
+    return { document.idealWidth() - margins, document.size().height() - margins };
+}
+
 QSizeF TextView::measure()
 {
-    const auto height
-        = _isWrapped ? _native->document()->size().height() : QFontMetricsF(_native->font()).height();
+    const auto height = _isWrapped ? textSize().height() : QFontMetricsF(_native->font()).lineSpacing();
     return { 160, std::ceil(height) };
 }
 
 void TextView::layOut(QSizeF size)
 {
     // Without a width a document doesn't align; one line must be free to become longer than the view.
-    const auto natural = _native->document()->idealWidth();
-    _native->setTextWidth(_isWrapped ? size.width() : std::max(size.width(), std::ceil(natural) + 2));
+    const auto width = _isWrapped ? size.width() : std::max(size.width(), std::ceil(textSize().width()) + 2);
+    _native->setTextWidth(width + 2 * NativeText::Margin);
     if (_isWrapped && measure() != measuredSize())
         invalidateSize(); // the height follows from the width
-    arrange();
     showCaret();
 }
 
@@ -183,8 +190,9 @@ QRectF TextView::caretBox() const
 {
     const auto cursor = _native->textCursor();
     const auto block = cursor.block();
+    const auto corner = _native->document()->documentLayout()->blockBoundingRect(block).topLeft()
+        - QPointF(NativeText::Margin, NativeText::Margin);
     const auto line = block.layout()->lineForTextPosition(cursor.positionInBlock());
-    const auto corner = _native->document()->documentLayout()->blockBoundingRect(block).topLeft();
     if (!line.isValid())
         return { corner, QSizeF(1, QFontMetricsF(_native->font()).height()) };
     return { corner + QPointF(line.cursorToX(cursor.positionInBlock()), line.y()), QSizeF(1, line.height()) };
@@ -192,23 +200,30 @@ QRectF TextView::caretBox() const
 
 void TextView::showCaret()
 {
-    if (size().isEmpty())
-        return;
-    const auto caret = caretBox();
     auto kept = [](double scroll, double from, double to, double room, double all) {
         scroll = std::clamp(scroll, to - room, std::max(from, to - room));
         return std::clamp(scroll, 0.0, std::max(0.0, all - room));
     };
-    const auto all = _native->boundingRect();
-    _scroll = { kept(_scroll.x(), caret.left(), caret.right() + 1, width(), all.width()),
+    // While nobody types, a text shows its beginning.
+    const auto caret = _native->hasFocus() ? caretBox() : QRectF(_scroll, QSizeF(0, 0));
+    const auto all = textSize();
+    _scroll = { kept(_scroll.x(), caret.left(), caret.right() + 1, width(), all.width() + 2),
         _isWrapped ? kept(_scroll.y(), caret.top(), caret.bottom(), height(), all.height()) : 0 };
+    arrange();
+}
+
+void TextView::showStart()
+{
+    _scroll = {};
     arrange();
 }
 
 void TextView::arrange()
 {
-    const auto top = _isWrapped ? 0 : std::round((height() - _native->boundingRect().height()) / 2);
-    _native->setPos(QPointF(0, top) - _scroll);
+    // The space between lines lies below each; half of it is room for the accents of the first one.
+    const QFontMetricsF font(_native->font());
+    const auto top = _isWrapped ? std::ceil(font.leading() / 2) : std::round((height() - font.height()) / 2);
+    _native->setPos(QPointF(0, top) - _scroll - QPointF(NativeText::Margin, NativeText::Margin));
 }
 
 void TextView::draw(QPainter& painter)

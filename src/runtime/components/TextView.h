@@ -24,6 +24,7 @@ public:
 
     void setPrompt(const QString& prompt); // shown while there is no text
 
+    void showStart();
     void beginEdit();
     void endEdit();
     void press(const PointerEvent& event); // on the text or on the frame around it
@@ -48,7 +49,8 @@ private:
     void formChanged();
     void arrange();
     void showCaret();
-    QRectF caretBox() const; // in the native item's units
+    QRectF caretBox() const; // from the corner of the text
+    QSizeF textSize() const;
 
     std::unique_ptr<NativeText, Deleter> _native;
     QString _prompt;

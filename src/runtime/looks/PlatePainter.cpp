@@ -12,20 +12,24 @@ namespace {
 
 QPainterPath roundedBox(const QRectF& box, const Corners& corners)
 {
-    const auto most = std::min(box.width(), box.height()) / 2;
-    auto bounded = [most](double radius) {
-        return std::clamp(radius, 0.0, std::max(0.0, most));
-    };
-    const auto topLeft = bounded(corners.topLeft), topRight = bounded(corners.topRight);
-    const auto bottomRight = bounded(corners.bottomRight), bottomLeft = bounded(corners.bottomLeft);
-
+    const auto most = std::max(0.0, std::min(box.width(), box.height()) / 2);
     QPainterPath path;
-    path.moveTo(box.left(), box.top() + topLeft);
-    path.arcTo(box.left(), box.top(), 2 * topLeft, 2 * topLeft, 180, -90);
-    path.arcTo(box.right() - 2 * topRight, box.top(), 2 * topRight, 2 * topRight, 90, -90);
-    path.arcTo(box.right() - 2 * bottomRight, box.bottom() - 2 * bottomRight, 2 * bottomRight,
-        2 * bottomRight, 0, -90);
-    path.arcTo(box.left(), box.bottom() - 2 * bottomLeft, 2 * bottomLeft, 2 * bottomLeft, 270, -90);
+    // Clockwise from the left side. An arc without a radius would leave out its line as well.
+    auto turn = [&](QPointF corner, double radius, QPointF inward, double angle) {
+        radius = std::clamp(radius, 0.0, most);
+        const auto center = corner + inward * radius;
+        const QRectF circle(center - QPointF(radius, radius), QSizeF(2 * radius, 2 * radius));
+        if (path.elementCount() == 0)
+            path.moveTo(radius > 0 ? QPointF(corner.x(), center.y()) : corner);
+        if (radius > 0)
+            path.arcTo(circle, angle, -90);
+        else
+            path.lineTo(corner);
+    };
+    turn(box.topLeft(), corners.topLeft, { 1, 1 }, 180);
+    turn(box.topRight(), corners.topRight, { -1, 1 }, 90);
+    turn(box.bottomRight(), corners.bottomRight, { -1, -1 }, 0);
+    turn(box.bottomLeft(), corners.bottomLeft, { 1, -1 }, 270);
     path.closeSubpath();
     return path;
 }

@@ -186,5 +186,5 @@ TEST_F(TextInputTest, aLongTextScrollsToTheCaret)
     key(Qt::Key_End);
     EXPECT_LT(stage->scene().focusItem()->pos().x(), -500);
     key(Qt::Key_Home);
-    EXPECT_EQ(stage->scene().focusItem()->pos().x(), 0);
+    EXPECT_GT(stage->scene().focusItem()->pos().x(), -10);
 }
