@@ -5,6 +5,19 @@
 #include <QTextCursor>
 
 namespace runtime {
+namespace {
+
+// All fields that a finger could press now, in the order of the tree.
+void collectFields(View& view, std::vector<TextInput*>& fields)
+{
+    auto* field = dynamic_cast<TextInput*>(&view);
+    if (field && field->contains(field->stage()->viewAt(field->toStage(field->box().center()))))
+        fields.push_back(field);
+    for (const auto& child : view.children())
+        collectFields(*child, fields);
+}
+
+} // namespace
 
 TextInput::TextInput()
     : TextInput(false)
@@ -21,6 +34,7 @@ TextInput::TextInput(bool hasLines)
     setFocusable(true);
     listen(pointer::Press, this, &TextInput::onPress);
     listen(pointer::DoubleClick, this, &TextInput::onDoubleClick);
+    listen(key::Down, this, &TextInput::onKey);
     listen(focus::In, this, &TextInput::onFocusIn);
     listen(focus::Out, this, &TextInput::onFocusOut);
 
@@ -112,6 +126,21 @@ void TextInput::onDoubleClick(PointerEvent& event)
 {
     if (isForText(event))
         _view->doubleClick(event);
+}
+
+void TextInput::onKey(KeyEvent& event)
+{
+    const bool isBack = event.key == Qt::Key_Backtab;
+    if (_rules.hasLines || (event.key != Qt::Key_Tab && !isBack))
+        return;
+    event.preventDefault();
+    std::vector<TextInput*> fields;
+    collectFields(*stage(), fields);
+    const auto mine = std::find(fields.begin(), fields.end(), this);
+    if (mine == fields.end())
+        return;
+    const auto next = std::size_t(mine - fields.begin()) + (isBack ? fields.size() - 1 : 1);
+    fields[next % fields.size()]->takeFocus();
 }
 
 void TextInput::onFocusIn()

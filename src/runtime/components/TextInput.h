@@ -50,6 +50,7 @@ private:
     bool isForText(const PointerEvent& event) const;
     void onPress(PointerEvent& event);
     void onDoubleClick(PointerEvent& event);
+    void onKey(KeyEvent& event);
     void onFocusIn();
     void onFocusOut();
     void onEnter() { dispatch(text::Enter); }

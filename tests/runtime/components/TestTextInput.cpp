@@ -136,6 +136,23 @@ TEST_F(TextInputTest, selectsWithThePointerAlsoWhenTurned)
     EXPECT_EQ(input->text(), "Y");
 }
 
+TEST_F(TextInputTest, theTabKeyGoesThroughTheFieldsThatCanBePressed)
+{
+    auto disabled = stage->content().make<TextInput>(), last = stage->content().make<TextInput>();
+    disabled->moveTo(0, 60);
+    disabled->setEnabled(false);
+    last->moveTo(0, 120);
+    stage->update();
+    input->takeFocus();
+    key(Qt::Key_Tab, {}, "\t");
+    EXPECT_EQ(stage->focus(), last.get());
+    key(Qt::Key_Tab, {}, "\t");
+    EXPECT_EQ(stage->focus(), input.get());
+    key(Qt::Key_Backtab, Qt::ShiftModifier);
+    EXPECT_EQ(stage->focus(), last.get());
+    EXPECT_EQ(input->text() + last->text(), "");
+}
+
 TEST_F(TextInputTest, maySetOrDropItselfWhileItIsTypedIn)
 {
     input->takeFocus();
