@@ -1,0 +1,113 @@
+#include "runtime/popups/PopupLayer.h"
+
+#include "runtime/components/Plate.h"
+#include "runtime/looks/Theme.h"
+#include "runtime/views/Stage.h"
+
+#include <algorithm>
+
+namespace runtime {
+namespace {
+
+// Lies beneath a modal popup, over all the rest.
+class Shade : public Plate {
+public:
+    explicit Shade(const Popup& popup)
+        : Plate(theme::Dimming)
+        , popup(&popup)
+    {
+        fill();
+    }
+    const Popup* popup;
+};
+
+} // namespace
+
+PopupLayer& PopupLayer::of(Stage& stage)
+{
+    for (const auto& view : stage.overlay().children()) {
+        if (auto* layer = dynamic_cast<PopupLayer*>(view.get()))
+            return *layer;
+    }
+    auto layer = stage.overlay().make<PopupLayer>();
+    layer->fill();
+    return *layer;
+}
+
+void PopupLayer::joinedStage()
+{
+    // Before everybody else: whoever hears the press finds the menus closed already.
+    const ListenOptions first{ .priority = 1000, .capture = true };
+    stage()->listen(pointer::Press, this, &PopupLayer::onPress, first);
+    stage()->listen(key::Back, this, &PopupLayer::onBack, first);
+    listen(pointer::Press, this, &PopupLayer::onPress, first); // those in a popup end here
+}
+
+void PopupLayer::show(const std::shared_ptr<Popup>& popup)
+{
+    if (popup->isModal()) {
+        stage()->setFocus(nullptr); // ends and commits an edit beneath
+        make<Shade>(*popup);
+    }
+    add(popup);
+
+    // Measured and in its place before anybody sees it.
+    place({ {}, stage()->size() });
+    validateNow();
+}
+
+void PopupLayer::drop(Popup& popup)
+{
+    const auto all = children();
+    for (const auto& view : all) {
+        const auto* shade = dynamic_cast<Shade*>(view.get());
+        if (view.get() == &popup || (shade && shade->popup == &popup))
+            remove(view.get());
+    }
+}
+
+EventDispatcher* PopupLayer::eventParent(const Event& event) const
+{
+    return event.type() == pointer::Press ? nullptr : View::eventParent(event);
+}
+
+void PopupLayer::layOut(QSizeF size)
+{
+    View::layOut(size);
+    for (const auto& popup : popups())
+        popup->settle(size);
+}
+
+std::vector<std::shared_ptr<Popup>> PopupLayer::popups() const
+{
+    std::vector<std::shared_ptr<Popup>> popups;
+    for (const auto& view : children()) {
+        if (auto popup = std::dynamic_pointer_cast<Popup>(view))
+            popups.insert(popups.begin(), std::move(popup));
+    }
+    return popups;
+}
+
+void PopupLayer::onPress(PointerEvent& press)
+{
+    const auto* pressed = press.targetAs<View>();
+    for (const auto& popup : popups()) {
+        if (popup->isOpen() && !popup->holds(pressed))
+            popup->pressedOutside(press);
+    }
+}
+
+// The back key leaves what lies on top: a menu or a dialog, before the screen beneath.
+void PopupLayer::onBack(KeyEvent& event)
+{
+    const auto all = popups();
+    const auto top = std::find_if(
+        all.begin(), all.end(), [](const auto& popup) { return popup->isModal() || popup->closesOutside(); });
+    if (top == all.end())
+        return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    (*top)->close();
+}
+
+} // namespace runtime

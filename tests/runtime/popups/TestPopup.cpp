@@ -1,0 +1,200 @@
+#include "runtime/components/Button.h"
+#include "runtime/components/TextInput.h"
+#include "runtime/popups/Callout.h"
+#include "runtime/views/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace runtime;
+
+namespace {
+
+class PopupTest : public testing::Test {
+protected:
+    std::vector<Value> closed; // what each close event brought; outlives the stage, which closes popups too
+    std::shared_ptr<Stage> stage = Stage::create({ 800, 600 });
+    std::shared_ptr<View> host = stage->content().make<View>();
+    std::shared_ptr<Button> button = host->make<Button>("Menu");
+
+    void SetUp() override
+    {
+        host->fill();
+        button->resizeTo(100, 44);
+        button->moveTo(600, 100);
+        stage->update();
+    }
+    template <class P, class... Arguments>
+    std::shared_ptr<P> make(Arguments... arguments)
+    {
+        auto popup = std::make_shared<P>(arguments...);
+        popup->content().template make<Button>("Entry")->resizeTo(200, 100);
+        popup->listen(popup::Close, host.get(), [this](Event& event) { closed.push_back(event.info()); });
+        return popup;
+    }
+    Button& entry(Popup& popup) { return dynamic_cast<Button&>(*popup.content().children().front()); }
+    const QPointF beside{ 10, 590 };
+};
+
+} // namespace
+
+TEST_F(PopupTest, standsInTheMiddleBeforeItIsSeenAndWhenTheWindowTurns)
+{
+    auto popup = make<Popup>();
+    QRectF atOpening;
+    popup->listen(popup::Open, popup.get(), [&](Event&) { atOpening = popup->stageBox(); });
+    popup->open(*host);
+    EXPECT_EQ(atOpening.center(), QPointF(400, 300));
+    EXPECT_GE(atOpening.width(), 200);
+
+    stage->setStageSize({ 600, 800 });
+    stage->update();
+    EXPECT_EQ(popup->stageBox().center(), QPointF(300, 400));
+}
+
+TEST_F(PopupTest, closesOnceForEachOpening)
+{
+    auto popup = make<Popup>();
+    popup->close(true);
+    EXPECT_TRUE(closed.empty());
+
+    popup->open(*host, true);
+    popup->close(true, "adminBtn");
+    popup->close(false);
+    ASSERT_EQ(closed.size(), 1u);
+    EXPECT_TRUE(closed[0]["commit"].toBool());
+    EXPECT_EQ(closed[0]["data"].toText(), "adminBtn");
+    EXPECT_EQ(popup->stage(), nullptr);
+
+    popup->open(*host);
+    EXPECT_EQ(popup->stage(), stage.get());
+    host->removeFromParent(); // takes its popups along
+    EXPECT_EQ(closed.size(), 2u);
+    EXPECT_FALSE(popup->isOpen());
+}
+
+TEST_F(PopupTest, itsEventsReachTheHostButNotWhatThePointerDoes)
+{
+    QStringList heard;
+    for (const auto& type : { pointer::Press, pointer::Release, pointer::Click, EventType("save") }) {
+        host->listen(type, host.get(), [&](Event& event) { heard << "host " + event.type().text(); });
+        stage->listen(type, stage.get(), [&](Event& event) { heard << "stage " + event.type().text(); });
+    }
+    auto popup = make<Popup>();
+    popup->open(*button);
+
+    entry(*popup).dispatchBubbling("save");
+    EXPECT_EQ(heard, QStringList({ "host save", "stage save" }));
+    heard.clear();
+    stage->click(entry(*popup));
+    EXPECT_EQ(heard, QStringList({ "stage release", "stage click" }));
+}
+
+TEST_F(PopupTest, aModalOneEndsTheEditBeneathAndKeepsPressesFromTheScreen)
+{
+    auto field = host->make<TextInput>();
+    stage->update();
+    field->takeFocus();
+    int clicks = 0;
+    button->listen(pointer::Click, button.get(), [&](Event&) { ++clicks; });
+
+    auto popup = make<Popup>();
+    popup->open(*host, true);
+    EXPECT_EQ(stage->focus(), nullptr);
+    stage->click(*button);
+    EXPECT_EQ(clicks, 0);
+    popup->close();
+    stage->click(*button);
+    popup->open(*host);
+    stage->click(*button);
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(PopupTest, tellsOfAPressOutsideAndClosesIfItsOwnerSaysSo)
+{
+    auto popup = make<Popup>();
+    int outside = 0;
+    bool isKept = true;
+    popup->listen(popup::PressOutside, popup.get(), [&](Event& event) {
+        ++outside;
+        if (isKept)
+            event.preventDefault();
+    });
+    popup->open(*host);
+    stage->click(beside);
+    stage->click(entry(*popup));
+    EXPECT_EQ(outside, 1);
+    EXPECT_TRUE(popup->isOpen());
+
+    popup->setClosesOutside(true);
+    stage->click(beside);
+    EXPECT_TRUE(popup->isOpen());
+    isKept = false;
+
+    // What was opened from a popup belongs to it.
+    auto above = make<Popup>();
+    above->open(entry(*popup));
+    stage->click(entry(*above));
+    EXPECT_TRUE(popup->isOpen());
+    above->close();
+
+    stage->click(beside);
+    EXPECT_FALSE(popup->isOpen());
+}
+
+TEST_F(PopupTest, theMenusButtonOpensAndClosesIt)
+{
+    auto menu = make<Callout>();
+    button->listen(pointer::Click, button.get(), [&](Event&) { menu->open(*button); });
+    for (const bool isOpen : { true, false, true, false }) {
+        stage->click(*button);
+        EXPECT_EQ(menu->isOpen(), isOpen);
+        EXPECT_NE(button->state(), ButtonState::Down);
+    }
+
+    stage->click(*button);
+    stage->click(beside);
+    EXPECT_FALSE(menu->isOpen());
+    stage->click(*button);
+    EXPECT_TRUE(menu->isOpen()); // only the press that closed it was used up
+}
+
+TEST_F(PopupTest, aCalloutStandsAtItsViewInsideTheWindow)
+{
+    using enum Callout::Side;
+    struct Case {
+        QPointF button;
+        Callout::Side horizontal, vertical;
+        QPointF corner; // of a callout of 216 by 116 at a button of 100 by 44
+    };
+    const Case cases[] = {
+        { { 300, 200 }, Start, After, { 300, 248 } },
+        { { 300, 200 }, End, Before, { 184, 80 } },
+        { { 300, 200 }, Middle, Middle, { 242, 164 } },
+        { { 300, 200 }, After, Start, { 404, 200 } },
+        { { 300, 10 }, Start, Before, { 300, 58 } }, // no room above
+        { { 690, 200 }, Start, After, { 584, 248 } }, // pushed back into the window
+        { { 690, 550 }, After, After, { 470, 430 } },
+    };
+    for (const auto& [at, horizontal, vertical, corner] : cases) {
+        button->moveTo(at.x(), at.y());
+        auto callout = make<Callout>(horizontal, vertical);
+        callout->open(*button);
+        EXPECT_EQ(callout->size(), QSizeF(216, 116));
+        EXPECT_EQ(callout->stageBox().topLeft(), corner);
+        callout->close();
+    }
+}
+
+TEST_F(PopupTest, theBackKeyLeavesTheTopmostMenuOrDialogFirst)
+{
+    auto dialog = make<Popup>();
+    auto menu = make<Callout>();
+    dialog->open(*host, true);
+    menu->open(entry(*dialog));
+    EXPECT_TRUE(stage->back());
+    EXPECT_FALSE(menu->isOpen());
+    EXPECT_TRUE(dialog->isOpen());
+    EXPECT_TRUE(stage->back());
+    EXPECT_FALSE(dialog->isOpen());
+    EXPECT_FALSE(stage->back());
+}
