@@ -147,7 +147,7 @@ void Scroller::onPress(PointerEvent& event)
         return;
     _trace = { { FrameClock::instance().now(), event.stagePoint() } };
     _drag = std::make_unique<PointerDrag>(
-        *stage(), [this](PointerEvent& move) { follow(move); }, [this](PointerEvent&) { letGo(); });
+        *stage(), [this](PointerEvent& move) { follow(move); }, [this](PointerEvent& end) { letGo(end); });
 }
 
 bool Scroller::isPan(QPointF stagePoint) const
@@ -174,9 +174,9 @@ void Scroller::follow(const PointerEvent& event)
     std::erase_if(_trace, [&](const Sample& sample) { return now - sample.time > SpeedTime; });
 }
 
-void Scroller::letGo()
+void Scroller::letGo(const PointerEvent& event)
 {
-    const bool wasPanning = _drag->hasTakenOver();
+    const bool wasPanning = _drag->hasTakenOver() && !event.isTakenOver;
     _drag.reset();
     const auto now = FrameClock::instance().now();
     if (!wasPanning || now - _trace.back().time > SpeedTime)

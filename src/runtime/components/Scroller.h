@@ -43,7 +43,7 @@ private:
     void onWheel(PointerEvent& event);
     void follow(const PointerEvent& event);
     bool isPan(QPointF stagePoint) const;
-    void letGo();
+    void letGo(const PointerEvent& event);
     void glide(QPointF speed);
     QPointF along(QPointF distance) const; // only what this scroller moves
     void place();

@@ -37,7 +37,7 @@ public:
     Qt::KeyboardModifiers modifiers() const { return _modifiers; }
 
     bool isPressed = false; // a finger or the main button is down
-    bool isTakenOver = false; // a release without click, since something else took the press
+    bool isTakenOver = false; // a release without click, or a lift, since something else took the finger
     QPointF wheel; // of "wheel": pixels to scroll, to the right and down
 
 private:

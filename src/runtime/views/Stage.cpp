@@ -212,7 +212,7 @@ void Stage::release(QPointF point, Qt::KeyboardModifiers modifiers)
 
 void Stage::takeOverPress()
 {
-    endTakenPress(_pointer); // two fingers, after a pan
+    endTakenPress(_pointer, true); // a pinch, after a pan
     if (!std::exchange(_isPressed, false))
         return;
     _isTaken = true;
@@ -224,10 +224,13 @@ void Stage::takeOverPress()
     hover(nullptr); // what passes beneath a panning finger isn't pointed at
 }
 
-void Stage::endTakenPress(QPointF point)
+void Stage::endTakenPress(QPointF point, bool isTakenAgain)
 {
-    if (std::exchange(_isTaken, false))
-        dispatch(PointerEvent(pointer::Lift, point));
+    if (!std::exchange(_isTaken, false))
+        return;
+    PointerEvent event(pointer::Lift, point);
+    event.isTakenOver = isTakenAgain;
+    dispatch(event);
 }
 
 void Stage::sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers)
