@@ -13,15 +13,13 @@
 #include "library/StartupCommand.h"
 #include "library/UserProxy.h"
 
-#include <QGuiApplication>
-
 namespace library {
 
 namespace {
 ApplicationFacade* theFacade = nullptr;
 
-const runtime::EventType PopupOpen = "open";
-const runtime::EventType PopupClose = "close";
+const QString Landscape = QStringLiteral("landscape");
+const QString Portrait = QStringLiteral("portrait");
 } // namespace
 
 ApplicationFacade& ApplicationFacade::getInstance()
@@ -38,11 +36,6 @@ void ApplicationFacade::release()
     NetworkMonitor::release();
 }
 
-ApplicationFacade::~ApplicationFacade()
-{
-    shutDown();
-}
-
 ApplicationFacade::ApplicationFacade()
     : PLAX_PUBLIC_URL_PPROD(Addresses::service())
     , _store(storageFolder() + "/store")
@@ -53,6 +46,11 @@ ApplicationFacade::ApplicationFacade()
     auto& monitor = NetworkMonitor::getInstance();
     monitor.listen(NetworkMonitor::CHANGE, this, &ApplicationFacade::onNetworkChange);
     monitor.setUrlMonitor(PLAX_PUBLIC_URL_PPROD);
+}
+
+ApplicationFacade::~ApplicationFacade()
+{
+    shutDown();
 }
 
 void ApplicationFacade::initializeModel()
@@ -74,11 +72,6 @@ void ApplicationFacade::startup(IApplication& application)
     _application = &application;
     registerMediator(std::make_shared<Kova2BibliothequeMediator>(application));
     sendNotification(NotificationList::STARTUP);
-
-    QObject::connect(qGuiApp, &QGuiApplication::applicationStateChanged, &_platform, [this](auto state) {
-        if (state == Qt::ApplicationActive)
-            checkOrientation();
-    });
 }
 
 void ApplicationFacade::invoke(const QStringList& arguments)
@@ -103,7 +96,7 @@ void ApplicationFacade::onNetworkChange()
 
 QString ApplicationFacade::aspect() const
 {
-    return !stage() || stage()->isLandscape() ? QStringLiteral("landscape") : QStringLiteral("portrait");
+    return !stage() || stage()->isLandscape() ? Landscape : Portrait;
 }
 
 void ApplicationFacade::showErrorPopup(const QString& text)
@@ -111,46 +104,14 @@ void ApplicationFacade::showErrorPopup(const QString& text)
     if (!_application)
         return;
     auto popup = _application->makeErrorPopup(text);
-    popup->setWidth(stage()->width() / (stage()->isLandscape() ? 3 : 2));
+    popup->setWidth(stage()->width() / (aspect() == Landscape ? 3 : 2));
     showPopup(popup);
 }
 
-void ApplicationFacade::showPopup(std::shared_ptr<runtime::View> popup, bool modal)
+void ApplicationFacade::showPopup(const std::shared_ptr<runtime::Popup>& popup, bool modal)
 {
-    if (!_application)
-        return;
-    _currentPopup = popup;
-    stage()->listen(runtime::view::Resize, this, &ApplicationFacade::checkOrientation);
-    popup->listen(PopupOpen, this, &ApplicationFacade::onPopupOpen);
-    popup->listen(PopupClose, this, &ApplicationFacade::onPopupClose);
-    popup->setVisible(false); // nobody sees it before it is centred
-    _application->openPopup(popup, modal);
-}
-
-void ApplicationFacade::onPopupOpen(const runtime::Event& event)
-{
-    auto* popup = event.targetAs<runtime::View>();
-    center(*popup);
-    popup->setVisible(true);
-}
-
-void ApplicationFacade::onPopupClose(const runtime::Event& event)
-{
-    if (event.target() != _currentPopup.get())
-        return;
-    _currentPopup.reset();
-    stage()->unlisten(runtime::view::Resize, this, &ApplicationFacade::checkOrientation);
-}
-
-void ApplicationFacade::checkOrientation()
-{
-    if (std::exchange(_aspectRatio, aspect()) != _aspectRatio && _currentPopup)
-        center(*_currentPopup);
-}
-
-void ApplicationFacade::center(runtime::View& popup) const
-{
-    popup.moveTo((stage()->width() - popup.width()) / 2, (stage()->height() - popup.height()) / 2);
+    if (_application)
+        popup->open(stage()->content(), modal);
 }
 
 } // namespace library

@@ -5,8 +5,6 @@
 #include "library/MirtFacade.h"
 #include "library/UserVo.h"
 
-#include <QObject>
-
 namespace library {
 
 // The one facade of the library module, with the state that its screens and commands share.
@@ -22,8 +20,7 @@ public:
     void invoke(const QStringList& arguments);
 
     void showErrorPopup(const QString& text);
-    // Centred over the application, also after it has been turned.
-    void showPopup(std::shared_ptr<runtime::View> popup, bool modal = true);
+    void showPopup(const std::shared_ptr<runtime::Popup>& popup, bool modal = true); // over the application
 
     runtime::Stage* stage() const { return _application ? &_application->stage() : nullptr; }
     QString aspect() const; // "landscape" or "portrait"
@@ -52,17 +49,10 @@ private:
     void initializeModel();
     void initializeController();
     void onNetworkChange();
-    void onPopupOpen(const runtime::Event& event);
-    void onPopupClose(const runtime::Event& event);
-    void checkOrientation(); // a popup that is shown stays in the middle when the device turns
-    void center(runtime::View& popup) const;
 
     EncryptedStore _store;
     IApplication* _application = nullptr;
-    std::shared_ptr<runtime::View> _currentPopup;
-    QString _aspectRatio; // at the last check
     bool _hasRemoveRight = false;
-    QObject _platform; // its connections to the platform end with the facade
 };
 
 } // namespace library

@@ -77,6 +77,7 @@ void Downloader::write(const QByteArray& block)
             if (!isWritten)
                 return fail("the disk is full or cannot be written");
             _written += size;
+            const auto hold = weak_from_this().lock(); // whoever hears of the progress may drop this
             const auto total = std::max(announcedSize(), qint64(0));
             dispatch(
                 PROGRESS, runtime::Value::object({ { "bytesLoaded", _written }, { "bytesTotal", total } }));

@@ -21,7 +21,7 @@ public:
 
     virtual ~IApplication() = default;
 
-    virtual runtime::Stage& stage() const = 0; // presses anywhere on the application reach it
+    virtual runtime::Stage& stage() const = 0;
 
     // The header and its buttons, of which the library hears the clicks.
     virtual runtime::View& gridBtn() const = 0;
@@ -45,10 +45,8 @@ public:
     // Leaves no screen behind, and nobody registered for the one that was shown.
     virtual void popAll() = 0;
 
-    // Popups send "open" once they are laid out, and "close" with an info of {commit, data}.
-    virtual std::shared_ptr<runtime::View> makeErrorPopup(const QString& message) = 0;
-    virtual std::shared_ptr<runtime::View> makeLogoutPopup() = 0;
-    virtual void openPopup(const std::shared_ptr<runtime::View>& popup, bool modal) = 0;
+    virtual std::shared_ptr<runtime::Popup> makeErrorPopup(const QString& message) = 0;
+    virtual std::shared_ptr<runtime::Popup> makeLogoutPopup() = 0; // closes with a commit for yes
     virtual std::shared_ptr<IGlobalMenu> makeMenu() = 0;
 };
 

@@ -1,19 +1,16 @@
 #pragma once
 
-#include "runtime/views/View.h"
+#include "runtime/popups/Callout.h"
 
 namespace library {
 
-// The header's menu. Sends "close" with an info of {commit, data}; with a commit, the data is the id of
-// the chosen entry: "adminBtn", "aboutBtn" or "helpBtn".
-class IGlobalMenu {
+// The header's menu. Closes with a commit and the id of the chosen entry: "adminBtn", "aboutBtn" or
+// "helpBtn".
+class IGlobalMenu : public runtime::Callout {
 public:
-    virtual ~IGlobalMenu() = default;
+    using Callout::Callout;
 
-    virtual runtime::EventDispatcher& events() = 0;
-    virtual void open(runtime::View& owner) = 0;
-    virtual void close() = 0; // without a choice; nothing happens when it isn't open
-    virtual void adminVisible(bool visible) = 0;
+    virtual void adminVisible(bool visible) = 0; // the entry of the administration, with its lines
     virtual void setAdminLabel(const QString& label) = 0;
 };
 

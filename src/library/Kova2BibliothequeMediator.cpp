@@ -16,8 +16,6 @@ const QString AlreadyConnected = QStringLiteral("Un utilisateur est déjà conne
 const QString EnterAdministration = QStringLiteral("Administrer l'appareil");
 const QString LeaveAdministration = QStringLiteral("Retour à la bibliothèque");
 
-const runtime::EventType Close = "close"; // of popups and of the menu
-
 bool isAdministrator(const std::shared_ptr<UserVo>& user)
 {
     return user && user->profil == UserProxy::PROFIL_ADMIN;
@@ -146,7 +144,7 @@ void Kova2BibliothequeMediator::onProfilClick()
         return _facade.showErrorPopup(ErrorMessage::ERRROR_13);
 
     auto popup = _view.makeLogoutPopup();
-    popup->listen(Close, this, &Kova2BibliothequeMediator::onLogoutPopupClose);
+    popup->listen(runtime::popup::Close, this, &Kova2BibliothequeMediator::onLogoutPopupClose);
     _facade.showPopup(popup);
 }
 
@@ -232,31 +230,17 @@ void Kova2BibliothequeMediator::onMenuClick()
 {
     if (!_menu) {
         _menu = _view.makeMenu();
-        _menu->events().listen(Close, this, &Kova2BibliothequeMediator::onMenuClose);
+        _menu->listen(runtime::popup::Close, this, &Kova2BibliothequeMediator::onMenuClose);
         refreshAdministrationMode();
     }
-    if (_menuIsOpen)
-        return _menu->close();
-
-    _menuIsOpen = true;
-    _menu->open(_view.menuBtn());
-    _view.stage().listen(runtime::pointer::Press, this, &Kova2BibliothequeMediator::onPress);
-}
-
-void Kova2BibliothequeMediator::onPress(const runtime::Event& event)
-{
-    // The menu's own entries choose. Its button closes the menu with the click that follows, which would
-    // open it again if this press had closed it.
-    const auto* pressed = event.targetAs<runtime::View>();
-    if (!_view.stage().overlay().contains(pressed) && !_view.menuBtn().contains(pressed))
+    if (_menu->isOpen())
         _menu->close();
+    else
+        _menu->open(_view.menuBtn());
 }
 
 void Kova2BibliothequeMediator::onMenuClose(const runtime::Event& event)
 {
-    _menuIsOpen = false;
-    _view.stage().unlisten(runtime::pointer::Press, this, &Kova2BibliothequeMediator::onPress);
-
     const auto choice = event.info()["commit"].toBool() ? event.info()["data"].toText() : QString();
     if (choice == "adminBtn")
         toggleAdministrationMode();

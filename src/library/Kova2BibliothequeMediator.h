@@ -45,7 +45,6 @@ private:
     void onLogoutPopupClose(const runtime::Event& event);
 
     void onMenuClick();
-    void onPress(const runtime::Event& event);
     void onMenuClose(const runtime::Event& event);
 
     void toggleAdministrationMode();
@@ -56,7 +55,6 @@ private:
     ApplicationFacade& _facade;
     IApplication& _view;
     std::shared_ptr<IGlobalMenu> _menu; // from its first use on
-    bool _menuIsOpen = false;
     bool _administrationMode = false;
     bool _couldAdmin = false; // the user may manage the books of the device
     bool _networkEnabled;

@@ -17,7 +17,7 @@ public:
     bool isReadable() const { return _isReadable; }
 
     // Takes the arguments of the program, and blanks them where the system's list of processes shows
-    // them: they may hold a password.
+    // them: they may hold a password. To be called as soon as QApplication has taken its own.
     static QStringList takeArguments(int argc, char** argv);
 
 private:

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "library/ApplicationFacade.h"
+#include "library/Logger.h"
+#include "library/Settings.h"
+#include "library/UserProxy.h"
+
+#include <QDir>
+#include <QTemporaryDir>
+#include <QThreadPool>
+#include <gtest/gtest.h>
+
+namespace library {
+
+// A library module of its own for each test, with an empty storage and a clock that the test moves.
+class LibraryTest : public testing::Test {
+protected:
+    LibraryTest()
+    {
+        Logger::getInstance().setLogMethods({});
+        qputenv("TESSARO_STORAGE", QFile::encodeName(_folder.filePath("storage")));
+        runtime::FrameClock::instance().hold();
+        freshStorage();
+    }
+    void TearDown() override
+    {
+        for (const auto& bodies : _heard)
+            MirtView::getInstance().removeObservers(bodies.get());
+        ApplicationFacade::release();
+        QThreadPool::globalInstance()->waitForDone(); // what still writes into the folder of this test
+        runtime::FrameClock::instance().release();
+        Logger::getInstance().setLogMethods({ Logger::TRACE_LOG, Logger::MONSTERTRACE_LOG });
+    }
+
+    static ApplicationFacade& facade() { return ApplicationFacade::getInstance(); }
+    static void freshStorage()
+    {
+        restart();
+        QDir(storageFolder()).removeRecursively();
+    }
+    static void restart() { ApplicationFacade::release(); }
+    static void nextFrame() { runtime::FrameClock::instance().step(); }
+
+    static void storeUser(const QString& profil, const QString& uid = "U-1")
+    {
+        const auto record = runtime::Value::object({ { "UIDUser", uid } });
+        ASSERT_TRUE(
+            facade().retrieveProxy<UserProxy>()->storeCurrentUserData(record, profil, "login", "secret"));
+    }
+    static std::shared_ptr<UserVo> storedUser()
+    {
+        return facade().retrieveProxy<UserProxy>()->getCurrentUserData();
+    }
+
+    // Collects the bodies of the notifications of that name.
+    using Bodies = std::shared_ptr<std::vector<Payload>>;
+    Bodies hear(const QString& name)
+    {
+        auto bodies = _heard.emplace_back(std::make_shared<std::vector<Payload>>());
+        MirtView::getInstance().registerObserver(name, bodies.get(),
+            [bodies](const Notification& notification) { bodies->push_back(notification.body); });
+        return bodies;
+    }
+
+private:
+    QTemporaryDir _folder;
+    std::vector<Bodies> _heard;
+};
+
+} // namespace library

@@ -1,0 +1,56 @@
+#include "library/EncryptedStore.h"
+#include "library/ServiceTest.h"
+
+using namespace library;
+
+namespace {
+
+class EncryptedStoreTest : public ServiceTest {
+protected:
+    QString fileOf(const QString& name) const { return folder.filePath(name); }
+
+    EncryptedStore store{ folder.path() };
+};
+
+TEST_F(EncryptedStoreTest, KeepsRecordsForThisInstallationOnly)
+{
+    EXPECT_FALSE(store.read("user"));
+    ASSERT_TRUE(store.write("user", "my secret"));
+    ASSERT_TRUE(store.write("empty", ""));
+    EXPECT_EQ(EncryptedStore(folder.path()).read("user"), "my secret");
+    EXPECT_EQ(store.read("empty"), "");
+
+    const auto stored = read(fileOf("user"));
+    EXPECT_FALSE(stored.contains("secret"));
+    store.write("user", "my secret");
+    EXPECT_NE(read(fileOf("user")), stored); // not even the same twice
+    EXPECT_EQ(QFile::permissions(fileOf(".key")) & (QFile::ReadGroup | QFile::ReadOther), 0);
+
+    const QTemporaryDir other;
+    EncryptedStore(other.path()).write("x", "y"); // draws a key
+    QFile::copy(fileOf("user"), other.filePath("user"));
+    EXPECT_FALSE(EncryptedStore(other.path()).read("user"));
+
+    EXPECT_TRUE(store.remove("user"));
+    EXPECT_FALSE(store.read("user"));
+    EXPECT_TRUE(store.remove("user"));
+}
+
+TEST_F(EncryptedStoreTest, ReadsADamagedRecordAsMissing)
+{
+    store.write("user", "my secret");
+    const auto sound = read(fileOf("user"));
+    auto changed = sound;
+    changed[15] = changed[15] ^ 1;
+    for (const auto& damaged : { changed, sound.chopped(1), sound.first(5), QByteArray() }) {
+        write(fileOf("user"), damaged);
+        EXPECT_FALSE(store.read("user"));
+    }
+
+    write(fileOf("admin"), sound); // under another name
+    EXPECT_FALSE(store.read("admin"));
+    write(fileOf("user"), sound);
+    EXPECT_EQ(store.read("user"), "my secret");
+}
+
+} // namespace
