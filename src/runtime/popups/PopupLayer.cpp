@@ -1,27 +1,13 @@
 #include "runtime/popups/PopupLayer.h"
 
-#include "runtime/components/Plate.h"
-#include "runtime/looks/Theme.h"
+#include "runtime/popups/Fade.h"
 #include "runtime/views/Stage.h"
+
+#include <QWidget>
 
 #include <algorithm>
 
 namespace runtime {
-namespace {
-
-// Lies beneath a modal popup, over all the rest.
-class Shade : public Plate {
-public:
-    explicit Shade(const Popup& popup)
-        : Plate(theme::Dimming)
-        , popup(&popup)
-    {
-        fill();
-    }
-    const Popup* popup;
-};
-
-} // namespace
 
 PopupLayer& PopupLayer::of(Stage& stage)
 {
@@ -43,26 +29,43 @@ void PopupLayer::joinedStage()
     listen(pointer::Press, this, &PopupLayer::onPress, first); // those in a popup end here
 }
 
+bool PopupLayer::isSeen() const
+{
+    return stage() && stage()->window();
+}
+
 void PopupLayer::show(const std::shared_ptr<Popup>& popup)
 {
     if (popup->isModal()) {
         stage()->setFocus(nullptr); // ends and commits an edit beneath
-        make<Shade>(*popup);
+        auto shade = make<Shade>(*popup);
+        if (isSeen())
+            shade->fadeIn();
     }
     add(popup);
 
     // Measured and in its place before anybody sees it.
     place({ {}, stage()->size() });
     validateNow();
+    if (isSeen())
+        fadeIn(*popup);
 }
 
 void PopupLayer::drop(Popup& popup)
 {
+    if (isSeen() && popup.stage() && popup.isVisible())
+        make<AfterImage>(popup, stage()->window()->devicePixelRatioF())->fadeAway();
+    remove(&popup);
+
     const auto all = children();
     for (const auto& view : all) {
-        const auto* shade = dynamic_cast<Shade*>(view.get());
-        if (view.get() == &popup || (shade && shade->popup == &popup))
-            remove(view.get());
+        auto* shade = dynamic_cast<Shade*>(view.get());
+        if (!shade || !shade->isOf(popup))
+            continue;
+        if (isSeen())
+            shade->fadeAway();
+        else
+            remove(shade);
     }
 }
 

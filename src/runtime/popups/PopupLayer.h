@@ -22,6 +22,7 @@ protected:
     void joinedStage() override;
 
 private:
+    bool isSeen() const; // without a window nobody sees a fade, and pictures show things as they are
     std::vector<std::shared_ptr<Popup>> popups() const; // the topmost first
     void onPress(PointerEvent& press);
     void onBack(KeyEvent& event);

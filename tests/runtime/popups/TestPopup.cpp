@@ -1,5 +1,6 @@
 #include "runtime/components/Button.h"
 #include "runtime/components/TextInput.h"
+#include "runtime/events/FrameClock.h"
 #include "runtime/popups/Callout.h"
 #include "runtime/views/Stage.h"
 
@@ -197,4 +198,26 @@ TEST_F(PopupTest, theBackKeyLeavesTheTopmostMenuOrDialogFirst)
     EXPECT_TRUE(stage->back());
     EXPECT_FALSE(dialog->isOpen());
     EXPECT_FALSE(stage->back());
+}
+
+TEST_F(PopupTest, comesAndGoesSoftlyInAWindow)
+{
+    auto& clock = FrameClock::instance();
+    clock.hold();
+    stage->openWindow("Test");
+    auto popup = make<Popup>();
+    const auto& layer = stage->overlay();
+    popup->open(*host, true);
+    EXPECT_LT(popup->alpha(), 0.1);
+    clock.step(std::chrono::milliseconds(300));
+    EXPECT_EQ(popup->alpha(), 1);
+
+    popup->close();
+    EXPECT_EQ(popup->stage(), nullptr);
+    stage->click(*button); // what is still seen of it catches no press
+    EXPECT_EQ(button->state(), ButtonState::Over);
+    EXPECT_FALSE(layer.children().front()->children().empty());
+    clock.step(std::chrono::milliseconds(300));
+    EXPECT_TRUE(layer.children().front()->children().empty());
+    clock.release();
 }
