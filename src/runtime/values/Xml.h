@@ -2,6 +2,7 @@
 
 #include <QByteArrayView>
 #include <QString>
+#include <QStringView>
 
 #include <memory>
 #include <optional>
@@ -24,7 +25,7 @@ public:
     // The root element of a document. None when it isn't well formed. Knows the entities of XML and
     // "&nbsp;"; bytes may say their encoding.
     static Ptr parse(QByteArrayView bytes, QString* error = nullptr);
-    static Ptr parse(const QString& text, QString* error = nullptr);
+    static Ptr parse(QStringView text, QString* error = nullptr);
 
     Kind kind() const { return _kind; }
     bool isElement(QStringView name = {}) const; // any element, or one of that name
