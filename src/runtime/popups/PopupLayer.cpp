@@ -77,8 +77,13 @@ EventDispatcher* PopupLayer::eventParent(const Event& event) const
 void PopupLayer::layOut(QSizeF size)
 {
     View::layOut(size);
-    for (const auto& popup : popups())
+    for (const auto& popup : popups()) {
+        // One that is larger than the window keeps its first lines in sight.
+        if (popup->width() > size.width() || popup->height() > size.height())
+            popup->place(
+                { { std::max(0.0, popup->x()), std::max(0.0, popup->y()) }, popup->size().boundedTo(size) });
         popup->settle(size);
+    }
 }
 
 std::vector<std::shared_ptr<Popup>> PopupLayer::popups() const

@@ -50,6 +50,11 @@ TEST_F(PopupTest, standsInTheMiddleBeforeItIsSeenAndWhenTheWindowTurns)
     stage->setStageSize({ 600, 800 });
     stage->update();
     EXPECT_EQ(popup->stageBox().center(), QPointF(300, 400));
+
+    stage->setStageSize({ 600, 100 }); // as an on-screen keyboard leaves it
+    stage->update();
+    EXPECT_EQ(popup->stageBox().top(), 0);
+    EXPECT_EQ(popup->height(), 100);
 }
 
 TEST_F(PopupTest, closesOnceForEachOpening)

@@ -12,7 +12,7 @@ QStringList heard;
 class TestScreen : public Screen {
 public:
     explicit TestScreen(QString title)
-        : title(title)
+        : title(std::move(title))
     {
         listen(view::CreationComplete, this, [this](Event&) { note("created"); });
         listen(screen::Activate, this, [this](Event&) { note("activated"); });
