@@ -4,7 +4,6 @@
 #include "runtime/components/StyleSheet.h"
 
 #include <stdexcept>
-#include <typeinfo>
 
 namespace runtime {
 namespace {
@@ -55,15 +54,20 @@ void Component::setSkinName(const QString& name)
 void Component::findSkin()
 {
     const auto name = _skinName.isEmpty() ? StyleSheet::shared().skinName(*this) : _skinName;
-    setSkin(name.isEmpty() ? nullptr : skins::make(name));
+    auto skin = name.isEmpty() ? nullptr : skins::make(name);
+    const bool isFound = skin != nullptr;
+    setSkin(std::move(skin));
+    if (!isFound)
+        checkParts(); // fine for a component that lays out its own children
 }
 
 void Component::setSkin(std::shared_ptr<Skin> skin)
 {
     dropSkin();
+    if (!skin)
+        return;
     try {
-        if (skin)
-            wear(std::move(skin));
+        wear(std::move(skin));
         checkParts();
     } catch (...) {
         dropSkin();
@@ -97,13 +101,18 @@ void Component::dropSkin()
     _skin.reset();
 }
 
+void Component::refuse(const PartSlot& slot, const char* fault) const
+{
+    const auto name = styleClasses().value(0, "component");
+    throw std::logic_error(
+        "The skin of a " + name.toStdString() + " has the part \"" + slot.name().data() + "\" " + fault);
+}
+
 void Component::checkParts() const
 {
     for (const auto* slot = _firstPart; slot; slot = slot->_next) {
-        if (slot->isRequired() && !slot->_part && !(_skin && _skin->offers(slot->name()))) {
-            throw std::logic_error(std::string("The skin of ") + typeid(*this).name() + " lacks the part \""
-                + slot->name().data() + "\"");
-        }
+        if (slot->isRequired() && !slot->_part && !(_skin && _skin->offers(slot->name())))
+            refuse(*slot, "missing");
     }
 }
 
@@ -112,10 +121,8 @@ void Component::addPart(const QString& name, const std::shared_ptr<Owner>& part)
     for (auto* slot = _firstPart; slot; slot = slot->_next) {
         if (slot->name() != name)
             continue;
-        if (!slot->accept(part.get())) {
-            throw std::logic_error(std::string("The part \"") + slot->name().data() + "\" of "
-                + typeid(*this).name() + " is of the wrong kind");
-        }
+        if (!slot->accept(part.get()))
+            refuse(*slot, "of another class than it needs");
         slot->_part = part;
         partAdded(*slot);
         return;

@@ -34,8 +34,8 @@ public:
     void setStyleName(const QString& name); // one of several looks of a class: "Button.save"
 
     Skin* skin() const { return _skin.get(); } // none before the component is on a stage or measured
-    // A skin of its own, whatever the style sheet says. Throws std::logic_error when a required part is
-    // missing.
+    // A skin of its own, whatever the style sheet says; none takes it off until the next update. Throws
+    // std::logic_error when a required part is missing.
     void setSkin(std::shared_ptr<Skin> skin);
     void setSkinName(const QString& name);
 
@@ -70,6 +70,7 @@ private:
     void dropSkin();
     void addPart(const QString& name, const std::shared_ptr<Owner>& part);
     void checkParts() const;
+    [[noreturn]] void refuse(const PartSlot& slot, const char* fault) const;
     bool wearsOnlySkin() const;
 
     std::shared_ptr<Skin> _skin;

@@ -4,7 +4,7 @@
 
 namespace runtime {
 
-PointerDrag::PointerDrag(Stage& stage, Handler moved, Handler ended)
+PointerDrag::PointerDrag(Stage& stage, const Handler& moved, Handler ended)
     : _stage(stage)
     , _ended(std::move(ended))
 {

@@ -16,7 +16,7 @@ class PointerDrag : private Owner {
 public:
     using Handler = std::function<void(PointerEvent&)>;
 
-    PointerDrag(Stage& stage, Handler moved, Handler ended = {});
+    PointerDrag(Stage& stage, const Handler& moved, Handler ended = {});
 
     // Ends the press for everybody else, without a click, and follows the finger on.
     void takeOver();

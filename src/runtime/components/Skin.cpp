@@ -62,9 +62,9 @@ QHash<QString, skins::Make>& registry()
 
 } // namespace
 
-void skins::add(const QString& name, Make make)
+void skins::add(const QString& name, const Make& make)
 {
-    registry().insert(name, std::move(make));
+    registry().insert(name, make);
 }
 
 std::shared_ptr<Skin> skins::make(const QString& name)

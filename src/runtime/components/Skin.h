@@ -62,7 +62,7 @@ private:
 // All skins by name. The looks of buttons are found here as well, without being added.
 namespace skins {
 using Make = std::function<std::shared_ptr<Skin>()>;
-void add(const QString& name, Make make);
+void add(const QString& name, const Make& make);
 template <class S>
 void add(const QString& name)
 {

@@ -110,3 +110,25 @@ TEST_F(ButtonTest, aDisabledApplicationBlocksPressesAndLeavesTheLooks)
     stage->click(*button);
     EXPECT_EQ(clicks, 1);
 }
+
+TEST_F(ButtonTest, takesTheTintOfWhatItLiesInButNotOnItsLabel)
+{
+    auto button = content.make<Button>("OK");
+    stage->update();
+    const QPoint plate(8, 10);
+    const auto plain = button->snapshot();
+    EXPECT_EQ(plain.pixelColor(plate), theme::Paper);
+    content.setStyle("chromeColor", 0xCC0000);
+    const auto tinted = button->snapshot();
+    EXPECT_EQ(tinted.pixelColor(plate), QColor(0xFF, 0x33, 0x33));
+
+    auto darkest = [](const QImage& picture) {
+        int darkest = 255;
+        for (int x = 12; x < picture.width() - 12; ++x)
+            darkest = std::min(darkest, picture.pixelColor(x, picture.height() / 2).red());
+        return darkest;
+    };
+    EXPECT_EQ(darkest(tinted), darkest(plain));
+    content.add(std::make_shared<View>())->add(button); // still below the tint
+    EXPECT_EQ(button->snapshot().pixelColor(plate), tinted.pixelColor(plate));
+}
