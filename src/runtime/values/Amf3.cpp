@@ -33,6 +33,7 @@ enum Marker : uchar {
 };
 
 constexpr int DeepestLevel = 256;
+const QString DateClass = "Date";
 
 struct Damaged { };
 
@@ -300,7 +301,7 @@ public:
         case Value::Type::List:
             return writeList(value);
         case Value::Type::Object:
-            return writeObject(value);
+            return value.className() == DateClass ? writeDate(value["time"].toNumber()) : writeObject(value);
         default:
             return mark(Undefined);
         }
@@ -336,6 +337,19 @@ private:
             return writePacked(quint32(int(number)) & 0x1FFFFFFF);
         }
         mark(Double);
+        writeRaw(number);
+    }
+
+    void writeDate(double milliseconds)
+    {
+        mark(Date);
+        ++_objectCount;
+        writePacked(1);
+        writeRaw(milliseconds);
+    }
+
+    void writeRaw(double number)
+    {
         char raw[8];
         qToBigEndian(number, raw);
         bytes.append(raw, sizeof raw);
@@ -424,6 +438,13 @@ QByteArray write(const Value& value)
     Writer writer;
     writer.write(value);
     return writer.bytes;
+}
+
+Value date(double milliseconds)
+{
+    auto date = Value::object({ { "time", milliseconds } });
+    date.setClassName(DateClass);
+    return date;
 }
 
 } // namespace runtime::amf3

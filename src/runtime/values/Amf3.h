@@ -12,4 +12,7 @@ std::optional<Value> read(QByteArrayView bytes, qsizetype* used = nullptr);
 // Objects with a class name are written under it. Whole numbers of 29 bits are written as integers.
 QByteArray write(const Value& value);
 
+// A point in time for write(), which would take the milliseconds alone for a number.
+Value date(double milliseconds);
+
 } // namespace runtime::amf3

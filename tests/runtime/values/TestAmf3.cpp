@@ -74,3 +74,8 @@ TEST(Amf3, damagedBytesAreNone)
     EXPECT_FALSE(amf3::read(QByteArray::fromHex("0606"))); // a text that never came
     EXPECT_FALSE(amf3::read(QByteArray("\x09\x03\x01", 3).repeated(100000)));
 }
+
+TEST(Amf3, tellsPointsInTimeFromNumbers)
+{
+    EXPECT_EQ(amf3::write(amf3::date(1236950581248)).toHex(), "08014272000000000000");
+}
