@@ -1,13 +1,15 @@
 #include "books/BookImport.h"
 
-#include "books/LinkListImport.h"
+#include "books/LinkList.h"
 #include "books/NavigationImport.h"
-#include "books/ResourceListImport.h"
-#include "books/UserDataImport.h"
+#include "books/ResourceImport.h"
+#include "books/UserData.h"
 #include "runtime/values/Json.h"
 #include "runtime/values/Xml.h"
 
 #include <QFile>
+
+#include <future>
 
 namespace books {
 
@@ -17,24 +19,21 @@ using runtime::XmlNode;
 namespace {
 
 template <class Row>
-std::vector<Row> readTable(const QString& file)
+std::vector<Row> readTable(const QString& path)
 {
-    QFile table(file);
-    const auto content = table.open(QIODevice::ReadOnly)
-        ? runtime::json::parse(QByteArrayView(table.readAll()))
-        : std::nullopt;
+    QFile file(path);
+    const auto bytes = file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    const auto table = runtime::json::parse(QByteArrayView(bytes)).value_or(nullptr);
     std::vector<Row> rows;
-    if (content) {
-        for (const auto& row : content->items())
-            rows.push_back(Row::read(row));
-    }
+    for (const auto& row : table.items())
+        rows.push_back(Row::read(row));
     return rows;
 }
 
 // The text of a path of elements; empty when one of them is missing.
 QString textAt(XmlNode::Ptr node, std::initializer_list<QStringView> names)
 {
-    for (auto name : names)
+    for (const auto name : names)
         node = node ? node->child(name) : nullptr;
     return node ? node->text().trimmed() : QString();
 }
@@ -50,6 +49,55 @@ Value specialChars(const XmlNode& root)
     return sets;
 }
 
+QByteArray xmlFile(const PackageFiles& package, const char* name)
+{
+    return package.get(QLatin1String("XML/") + QLatin1String(name)).value_or(QByteArray());
+}
+
+template <class Read>
+auto startReading(Read read)
+{
+    return std::async(std::launch::async, std::move(read));
+}
+
+void addNavigation(
+    BookBuilder& book, const QByteArray& xml, const XmlNode::Ptr& folders, BookImport::Result& result)
+{
+    NavigationImport navigation(book,
+        { "zarn:/" + textAt(folders, { u"page", u"directory" }),
+            textAt(folders, { u"page_preview", u"directory" }) });
+    if (!navigation.run(xml))
+        result.log << "error getting nav.xml";
+    result.printable = navigation.isPrintable();
+}
+
+void addResources(BookBuilder& book, const std::optional<std::vector<ResourceItem>>& items,
+    const QString& teacherFiles, BookImport::Result& result)
+{
+    ResourceImport resources(book, teacherFiles);
+    if (!items)
+        result.log << "error getting res.xml";
+    else
+        std::for_each(items->begin(), items->end(), [&](const auto& item) { resources.add(item); });
+    result.teacherRes = resources.teacherResources();
+}
+
+void addLinks(BookBuilder& book, const std::optional<LinkList>& links, BookImport::Result& result)
+{
+    if (links)
+        result.log << QStringList(links->addTo(book), "res || tgt NULL");
+    else
+        result.log << "error getting links.xml";
+}
+
+void addUserData(BookBuilder& book, UserData data, BookImport::Result& result)
+{
+    data.addTo(book);
+    for (const auto& path : data.damaged())
+        result.log << "damaged, set aside: " + path;
+    result.error = data.error();
+}
+
 } // namespace
 
 BookImport::Result BookImport::run() const
@@ -57,49 +105,30 @@ BookImport::Result BookImport::run() const
     Result result;
     auto learningTypes = readTable<LearningTypeRow>(resourcesFolder + "/learning_types.json");
     auto resourceTypes = readTable<ResourceTypeRow>(resourcesFolder + "/resource_types.json");
-    if (learningTypes.empty() || resourceTypes.empty()) {
+    const auto folders = package->contains("XML/lim.xml")
+        ? XmlNode::parse(QByteArrayView(xmlFile(*package, "lim.xml")))
+        : XmlNode::element("lim");
+    if (learningTypes.empty() || resourceTypes.empty())
         result.error = "Des fichiers de l’application manquent.";
-        return result;
-    }
-    BookBuilder book(std::move(learningTypes), std::move(resourceTypes));
-    result.log << QString("max res_id: %1 asset_id: %2").arg(book.lastResourceId()).arg(book.lastAssetId());
-
-    const auto limFile = package->get("XML/lim.xml");
-    const auto lim = limFile ? XmlNode::parse(QByteArrayView(*limFile)) : XmlNode::element("lim");
-    if (!lim) {
+    if (!folders) {
         result.log << "error getting lim.xml";
         result.error = "Le fichier du livre est endommagé.";
-        return result;
     }
-    result.special_chars = specialChars(*lim);
+    if (!result.error.isEmpty())
+        return result;
 
-    const auto readPackageFile = [&](const char* name, const auto& addAll) {
-        const auto bytes = package->get(QString("XML/") + name);
-        if (!bytes || !addAll(*bytes))
-            result.log << QString("error getting ") + name;
-    };
-    const PageFolders folders{ "zarn:/" + textAt(lim, { u"page", u"directory" }),
-        textAt(lim, { u"page_preview", u"directory" }) };
-    readPackageFile("nav.xml", [&](const QByteArray& xml) {
-        NavigationImport navigation(book, folders);
-        const bool isSound = navigation.run(xml);
-        result.printable = navigation.isPrintable();
-        return isSound;
-    });
-    readPackageFile("res.xml", [&](const QByteArray& xml) {
-        ResourceListImport resources(book, teacherFiles);
-        const bool isSound = resources.run(xml);
-        result.teacherRes = resources.teacherResources();
-        return isSound;
-    });
-    readPackageFile("links.xml", [&](const QByteArray& xml) {
-        const auto missing = importLinks(book, xml);
-        result.log << QStringList(missing.value_or(0), "res || tgt NULL");
-        return missing.has_value();
-    });
+    BookBuilder book(std::move(learningTypes), std::move(resourceTypes));
+    result.log << QString("max res_id: %1 asset_id: %2").arg(book.lastResourceId()).arg(book.lastAssetId());
+    result.special_chars = specialChars(*folders);
 
-    for (const auto& file : importUserData(book, userDataFolder, result.error))
-        result.log << "damaged, set aside: " + file;
+    // The large files are read side by side, while the rows are made in their order.
+    auto resources = startReading([this] { return ResourceItem::readAll(xmlFile(*package, "res.xml")); });
+    auto links = startReading([this] { return LinkList::read(xmlFile(*package, "links.xml")); });
+    auto userData = startReading([this] { return UserData::read(userDataFolder); });
+    addNavigation(book, xmlFile(*package, "nav.xml"), folders, result);
+    addResources(book, resources.get(), teacherFiles, result);
+    addLinks(book, links.get(), result);
+    addUserData(book, userData.get(), result);
     result.rows = book.take();
     return result;
 }

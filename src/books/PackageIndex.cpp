@@ -121,7 +121,8 @@ QByteArray write(const ZARNObjectArchive& archive)
             Value::object({ { "NAME", file.NAME }, { "EXTENSION", file.EXTENSION }, { "SIZE", file.SIZE },
                 { "START", file.START }, { "COMPRESS", file.COMPRESS }, { "PATH", file.PATH } }));
     const auto index = Value::object({ { "CODE", archive.CODE }, { "PUBLICKEY", archive.PUBLICKEY },
-        { "DATE", archive.DATE.toMSecsSinceEpoch() }, { "DIRS", dirs }, { "FILES", files } });
+        { "DATE", runtime::amf3::date(double(archive.DATE.toMSecsSinceEpoch())) }, { "DIRS", dirs },
+        { "FILES", files } });
     return runtime::amf3::write(runtime::deflate::pack(runtime::amf3::write(index)));
 }
 

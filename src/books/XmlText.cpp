@@ -1,5 +1,9 @@
 #include "books/XmlText.h"
 
+#include "runtime/values/Numbers.h"
+
+#include <cmath>
+
 namespace books {
 
 QString readText(QXmlStreamReader& xml)
@@ -21,6 +25,18 @@ QString readText(QXmlStreamReader& xml)
         }
     }
     return text.trimmed();
+}
+
+// An import reads tens of thousands of them: QStringView::toDouble() takes ten times as long.
+double numberIn(QStringView text)
+{
+    const auto trimmed = text.trimmed();
+    char digits[32];
+    if (trimmed.size() > qsizetype(sizeof digits))
+        return text.toDouble();
+    std::transform(trimmed.begin(), trimmed.end(), digits, [](QChar c) { return c.toLatin1(); });
+    const auto number = runtime::decimalNumber({ digits, std::size_t(trimmed.size()) });
+    return std::isfinite(number) ? number : 0;
 }
 
 } // namespace books

@@ -8,4 +8,7 @@ namespace books {
 // Reads to its end.
 QString readText(QXmlStreamReader& xml);
 
+// The number that an attribute holds; 0 when it holds none.
+double numberIn(QStringView text);
+
 } // namespace books

@@ -1,7 +1,7 @@
-#include "books/LinkListImport.h"
+#include "books/LinkList.h"
 #include "books/NavigationImport.h"
-#include "books/ResourceListImport.h"
-#include "books/UserDataImport.h"
+#include "books/ResourceImport.h"
+#include "books/UserData.h"
 
 #include "runtime/values/Json.h"
 
@@ -26,6 +26,17 @@ protected:
     {
         if (rows.resources.empty())
             rows = book.take();
+    }
+
+    // Answers the resources for teachers.
+    Value readResources(const QByteArray& content, const QString& teacherFiles = ",")
+    {
+        ResourceImport resources(book, teacherFiles);
+        const auto items = ResourceItem::readAll("<res>" + content + "</res>");
+        EXPECT_TRUE(items);
+        for (const auto& item : *items)
+            resources.add(item);
+        return resources.teacherResources();
     }
 
     const ResourceRow& resource(const QString& code)
@@ -140,8 +151,9 @@ TEST_F(Import, forbidsPrintingOnlyWhenTheBookSaysSo)
 TEST_F(Import, takesNothingFromADamagedFile)
 {
     EXPECT_FALSE(NavigationImport(book, {}).run("<nav><page id='p1'/></nav"));
-    EXPECT_FALSE(ResourceListImport(book, ",").run("<res><item id='r1'/><item></res>"));
-    EXPECT_FALSE(importLinks(book, ""));
+    EXPECT_FALSE(ResourceItem::readAll("<res><item id='r1'/><item></res>"));
+    EXPECT_FALSE(LinkList::read("<links><link/></links"));
+    EXPECT_FALSE(LinkList::read(""));
     rows = book.take();
     EXPECT_TRUE(rows.resources.empty() && rows.links.empty());
 
@@ -196,9 +208,8 @@ TEST_F(Import, turnsEveryKindOfItemIntoItsResource)
     readNavigation(page12);
     for (const auto& item : cases) {
         SCOPED_TRACE(std::string(item.attributes) + item.content);
-        ResourceListImport list(book, ",");
-        ASSERT_TRUE(list.run(QByteArray("<res><item category='c' id='r' ") + item.attributes + ">"
-            + item.content + "</item></res>"));
+        readResources(
+            QByteArray("<item category='c' id='r' ") + item.attributes + ">" + item.content + "</item>");
     }
     rows = book.take();
     auto row = rows.resources.end() - std::size(cases);
@@ -215,12 +226,11 @@ TEST_F(Import, turnsEveryKindOfItemIntoItsResource)
 TEST_F(Import, hangsPartsOfPagesOnTheirPage)
 {
     readNavigation(page12);
-    ResourceListImport list(book, ",");
-    ASSERT_TRUE(list.run(R"(<res>
+    readResources(R"(
         <item id="z1" type="zoom"><resource_file>p12</resource_file></item>
         <item id="z2" type="zoom"><title>La Seine</title><resource_file>p12</resource_file></item>
         <item id="z3" type="capture"><resource_file>p12</resource_file><capture_window/></item>
-        <item id="z4" type="zoom"><resource_file>p99</resource_file></item></res>)"));
+        <item id="z4" type="zoom"><resource_file>p99</resource_file></item>)");
     EXPECT_TRUE(links().endsWith("p12>z1:0 p12>z2:0 p12>z3:0"));
     EXPECT_EQ(resource("z1").title, "Image 12");
     EXPECT_EQ(resource("z2").title, "La Seine");
@@ -230,35 +240,35 @@ TEST_F(Import, hangsPartsOfPagesOnTheirPage)
 
 TEST_F(Import, knowsWhatIsForTeachers)
 {
-    ResourceListImport list(book, ",a.mp3,c.mp3,");
-    ASSERT_TRUE(list.run(R"(<res>
+    const auto forTeachers = readResources(R"(
         <item id="r1"><resource_file>a.mp3</resource_file></item>
         <item id="r2"><resource_file>b.mp3</resource_file></item>
         <item id="r3"><resource_file>c.mp3</resource_file></item>
-        <item id="r4"/></res>)"));
-    EXPECT_EQ(runtime::json::write(list.teacherResources()), R"({"r1":"a.mp3","r3":"c.mp3"})");
+        <item id="r4"/>)",
+        ",a.mp3,c.mp3,");
+    EXPECT_EQ(runtime::json::write(forTeachers), R"({"r1":"a.mp3","r3":"c.mp3"})");
 }
 
 TEST_F(Import, describesWhereResourcesStandOnPages)
 {
     readNavigation(page12);
-    ResourceListImport resources(book, ",");
-    ASSERT_TRUE(resources.run("<res><item id='a' type='audio'/><item id='z' type='zoom'/></res>"));
-    EXPECT_EQ(importLinks(
-                  book, "<links><link res_id='a' target_id='p12'/><link res_id='a' target_id='?'/></links>"),
-        1);
-    EXPECT_EQ(importLinks(book, R"(<links default_visibility="false" default_color="0xFF0000"
+    readResources("<item id='a' type='audio'/><item id='z' type='zoom'/>");
+    const auto plain = LinkList::read("<links><link res_id='a' target_id='p12'/><link res_id='a'/></links>");
+    ASSERT_TRUE(plain);
+    EXPECT_EQ(plain->addTo(book), 1); // one names no page
+    const auto styled = LinkList::read(R"(<links default_visibility="false" default_color="0xFF0000"
         default_bounds_alpha="0.5" default_zoomedit_fontsize="12">
         <link res_id="z" target_id="p12" x="12.50" y="0" w="" rotation="-3"/>
         <link res_id="a" target_id="p12" visibility="true" align="top-left" color="0x00FF00" bounds_alpha="1"
-            orientation="left" h="7"/></links>)"),
-        0);
+            orientation="left" h="7"/></links>)");
+    ASSERT_TRUE(styled);
+    EXPECT_EQ(styled->addTo(book), 0);
     rows = book.take();
     const char* const expected[] = {
         R"({"icon_visibility":true,"icon_align":"right","bounds_color":null,"bounds_alpha":1,)"
         R"("zoom_edit_fontsize":9,"icon_inside":true})",
-        R"({"icon_visibility":false,"icon_align":"right","bounds_color":"0xFF0000","bounds_alpha":0.5,)"
-        R"("icon_scale":0.35,"x":12.5,"y":0,"rotation":-3,"zoom_edit_fontsize":12,"icon_inside":true})",
+        R"({"icon_scale":0.35,"icon_visibility":false,"icon_align":"right","bounds_color":"0xFF0000",)"
+        R"("bounds_alpha":0.5,"x":12.5,"y":0,"rotation":-3,"zoom_edit_fontsize":12,"icon_inside":true})",
         R"({"icon_visibility":true,"icon_align":"left","bounds_color":"0x00FF00","bounds_alpha":1,)"
         R"("bounds_orientation":"left","height":7,"zoom_edit_fontsize":12,"icon_inside":true})",
     };
@@ -267,7 +277,7 @@ TEST_F(Import, describesWhereResourcesStandOnPages)
         EXPECT_EQ((link++)->details, details);
 }
 
-class UserData : public Import {
+class SavedData : public Import {
 protected:
     void write(const char* name, const QByteArray& bytes)
     {
@@ -276,11 +286,17 @@ protected:
         file.write(bytes);
     }
 
+    UserData read()
+    {
+        auto data = UserData::read(folder.path());
+        EXPECT_EQ(data.error(), "");
+        return data;
+    }
+
     QTemporaryDir folder;
-    QString error;
 };
 
-TEST_F(UserData, tiesTheUsersRowsToThisBook)
+TEST_F(SavedData, tiesTheUsersRowsToThisBook)
 {
     readNavigation(page12);
     write("res.json",
@@ -288,21 +304,21 @@ TEST_F(UserData, tiesTheUsersRowsToThisBook)
     write("links.json", R"([{"id":5,"user_id":99,"resource_id":"NOTE","target_id":"p12","order":2},
         {"id":6,"user_id":99,"resource_id":"NOTE","target_id":"page of another book","order":0}])");
     write("v_classes.json", "null");
-    EXPECT_TRUE(importUserData(book, folder.path(), error).isEmpty());
-    EXPECT_EQ(error, "");
+    auto data = read();
+    EXPECT_TRUE(data.damaged().isEmpty());
+    data.addTo(book);
     EXPECT_TRUE(links().endsWith("NOTE>p12:2 NOTE>0:0"));
     EXPECT_EQ(rows.links.back().target_code, "page of another book");
     EXPECT_EQ(resource("NOTE").user_id, 99);
     EXPECT_GT(resource("NOTE").assets[0].id, 70);
 }
 
-TEST_F(UserData, setsDamagedFilesAside)
+TEST_F(SavedData, setsDamagedFilesAside)
 {
     write("res.json.damaged1", "from an earlier crash");
     write("res.json", R"([{"id":1,)");
     write("links.json", R"({"not":"a list"})");
-    EXPECT_EQ(importUserData(book, folder.path(), error).size(), 2);
-    EXPECT_EQ(error, "");
+    EXPECT_EQ(read().damaged().size(), 2);
     EXPECT_FALSE(QFile::exists(folder.filePath("res.json")));
     QFile kept(folder.filePath("res.json.damaged2"));
     ASSERT_TRUE(kept.open(QIODevice::ReadOnly));

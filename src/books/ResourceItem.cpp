@@ -1,0 +1,88 @@
+#include "books/ResourceItem.h"
+
+#include "books/XmlText.h"
+
+namespace books {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+ResourceItem::Window readWindow(QXmlStreamReader& xml)
+{
+    const auto attributes = xml.attributes();
+    const auto number = [&](QLatin1String name) {
+        return numberIn(attributes.value(name));
+    };
+    xml.skipCurrentElement();
+    return { number("x"_L1), number("y"_L1), number("w"_L1), number("h"_L1), number("rotation"_L1) };
+}
+
+ResourceItem::File readFile(QXmlStreamReader& xml)
+{
+    constexpr std::pair<QLatin1String, QLatin1String> keys[]
+        = { { "x"_L1, "x"_L1 }, { "y"_L1, "y"_L1 }, { "w"_L1, "width"_L1 }, { "h"_L1, "height"_L1 },
+              { "margin_top"_L1, "margin_top"_L1 }, { "padding"_L1, "padding"_L1 } };
+    const auto attributes = xml.attributes();
+    ResourceItem::File file;
+    for (const auto& [attribute, key] : keys) {
+        if (const auto text = attributes.value(attribute); !text.isEmpty())
+            file.numbers.emplace_back(key, numberIn(text));
+    }
+    file.name = readText(xml);
+    return file;
+}
+
+ResourceItem readItem(QXmlStreamReader& xml)
+{
+    ResourceItem item;
+    {
+        const auto attributes = xml.attributes(); // held no longer than needed: the reader copies them then
+        const auto text = [&](QLatin1String name) {
+            return attributes.value(name).toString();
+        };
+        item.id = text("id"_L1);
+        item.type = text("type"_L1);
+        item.icon = text("icon"_L1);
+        item.category = text("category"_L1);
+        item.display = text("display"_L1);
+    }
+    while (xml.readNextStartElement()) {
+        const auto name = xml.name();
+        if (name == u"title")
+            item.title = readText(xml);
+        else if (name == u"resource_file")
+            item.resource_file = readText(xml);
+        else if (name == u"launcher_file")
+            item.launcher_file = readText(xml);
+        else if (name == u"capture_window")
+            item.capture_window = readWindow(xml);
+        else if (name == u"background_image")
+            item.background_image = readFile(xml);
+        else if (name == u"captions_file")
+            item.captions_file = readFile(xml);
+        else
+            xml.skipCurrentElement();
+    }
+    return item;
+}
+
+} // namespace
+
+std::optional<std::vector<ResourceItem>> ResourceItem::readAll(const QByteArray& bytes)
+{
+    QXmlStreamReader xml(bytes);
+    std::vector<ResourceItem> items;
+    xml.readNextStartElement();
+    while (xml.readNextStartElement()) {
+        if (xml.name() == u"item")
+            items.push_back(readItem(xml));
+        else
+            xml.skipCurrentElement();
+    }
+    while (!xml.atEnd()) // damage behind the root counts as well
+        xml.readNext();
+    return xml.hasError() ? std::nullopt : std::optional(std::move(items));
+}
+
+} // namespace books

@@ -1,0 +1,106 @@
+#include "books/ZARNClassLibraries.h"
+#include "books/ZarnReader.h"
+
+#include <QCoreApplication>
+#include <QFileInfo>
+
+#include <cstdio>
+
+using namespace books;
+
+namespace {
+
+const char* const Usage = "zarn pack FOLDER FILE.zarn   packs a folder with all below it\n"
+                          "zarn list FILE.zarn          lists its files, one path a line\n"
+                          "zarn get FILE.zarn PATH      writes one file to standard output\n";
+
+// Runs one command and ends the program with its status.
+class Command : private runtime::Owner {
+public:
+    explicit Command(const QStringList& arguments)
+        : _arguments(arguments)
+    {
+    }
+
+    void run()
+    {
+        const auto name = _arguments.value(1);
+        if (name == "pack" && _arguments.size() == 4)
+            pack(_arguments[2], QFileInfo(_arguments[3]));
+        else if ((name == "list" && _arguments.size() == 3) || (name == "get" && _arguments.size() == 4))
+            open(_arguments[2]);
+        else
+            fail(Usage);
+    }
+
+private:
+    void pack(const QString& folder, const QFileInfo& package)
+    {
+        if (package.suffix() != "zarn")
+            return fail("The package's name has to end in \".zarn\"\n");
+        _libraries.listen(ZARNEventFile::CREATE_COMPLETE, this, [this](auto&) {
+            if (_libraries.errorText().isEmpty())
+                QCoreApplication::exit();
+            else
+                fail(_libraries.errorText() + '\n');
+        });
+        _libraries.compress(folder, package.absolutePath(), package.completeBaseName());
+    }
+
+    void open(const QString& package)
+    {
+        if (!QFileInfo(package).isFile())
+            return fail(package + ": no such file\n");
+        _libraries.listen(ZARNClassLibraries::ERROR, this,
+            [this, package](auto&) { fail(package + ": damaged, or not a book package\n"); });
+        _libraries.listen(ZARNEventFile::LOAD_COMPLETE, this, [this, package](auto&) {
+            if (_arguments[1] == "list")
+                list();
+            else
+                get(PackageFiles(package, _libraries.zarnArchive().FILES), _arguments[3]);
+        });
+        _libraries.load(package);
+    }
+
+    void list()
+    {
+        for (const auto& file : _libraries.zarnArchive().FILES) {
+            const auto folder = QString(file.PATH).replace('\\', '/').mid(1);
+            write((folder.isEmpty() ? file.NAME : folder + '/' + file.NAME).toUtf8() + '\n');
+        }
+        QCoreApplication::exit();
+    }
+
+    void get(const PackageFiles& files, const QString& path)
+    {
+        if (!files.contains(path))
+            return fail(path + ": not in this package\n");
+        const auto bytes = files.get(path);
+        if (!bytes)
+            return fail(path + ": damaged\n");
+        write(*bytes);
+        QCoreApplication::exit();
+    }
+
+    void write(const QByteArray& bytes) { std::fwrite(bytes.constData(), 1, bytes.size(), stdout); }
+
+    void fail(const QString& text)
+    {
+        std::fputs(qUtf8Printable(text), stderr);
+        QCoreApplication::exit(1);
+    }
+
+    QStringList _arguments;
+    ZARNClassLibraries _libraries;
+};
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    QCoreApplication application(argc, argv);
+    Command command(application.arguments());
+    QMetaObject::invokeMethod(
+        &application, [&] { command.run(); }, Qt::QueuedConnection);
+    return application.exec();
+}
