@@ -126,6 +126,8 @@ bool NativeText::sceneEvent(QEvent* event)
 {
     const QScopedValueRollback busy(_isBusy, true);
     const auto revision = document()->revision(), caret = textCursor().position();
+    if (event->type() == QEvent::FocusOut)
+        endComposition(); // also when another window comes to the front
     const bool isHandled = QGraphicsTextItem::sceneEvent(event);
     if (textCursor().position() != caret)
         Q_EMIT caretMoved();

@@ -12,7 +12,8 @@ inline const EventType Moved = "scrollMoved"; // the content stands elsewhere or
 }
 
 // A window onto a content that may be larger. A finger pans it, with momentum, and takes the press over
-// from what it began on; the wheel scrolls as well. A thin bar shows the place while it moves.
+// from what it began on, unless that stops the press on its way up; the wheel scrolls as well. A thin bar
+// shows the place while it moves.
 class Scroller : public View {
 public:
     explicit Scroller(Qt::Orientations directions = Qt::Vertical);

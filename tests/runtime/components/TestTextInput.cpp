@@ -67,6 +67,15 @@ TEST_F(TextInputTest, aPressStartsTheEditAndOneElsewhereCommitsIt)
     EXPECT_TRUE(heard.contains("textCommit abc"));
 }
 
+TEST_F(TextInputTest, keepsACompositionWhenAnotherWindowComesToTheFront)
+{
+    input->takeFocus();
+    compose("abc");
+    QFocusEvent event(QEvent::FocusOut, Qt::ActiveWindowFocusReason);
+    QCoreApplication::sendEvent(&stage->scene(), &event);
+    EXPECT_EQ(input->text(), "abc");
+}
+
 TEST_F(TextInputTest, oneQuestionForTypingPastesAndCompositions)
 {
     input->setMaxLength(5);
