@@ -7,14 +7,11 @@ namespace books {
 QDateTime DBUtil::parseUTCDate(const QString& text)
 {
     static const QRegularExpression shape(
-        QStringLiteral("([0-9]{4}-[0-9]{2}-[0-9]{2}T[0-9]{2}:[0-9]{2}:[0-9]{2})Z"));
+        QStringLiteral("[0-9]{4}-[0-9]{2}-[0-9]{2}T[0-9]{2}:[0-9]{2}:[0-9]{2}Z"));
 
+    // With its "Z" the text is never taken for local time, in which an hour a year is missing.
     const auto found = shape.match(text);
-    if (!found.hasMatch())
-        return {};
-    auto date = QDateTime::fromString(found.captured(1), Qt::ISODate);
-    date.setTimeSpec(Qt::UTC);
-    return date;
+    return found.hasMatch() ? QDateTime::fromString(found.captured(), Qt::ISODate) : QDateTime();
 }
 
 QString DBUtil::stringifyUTCDate(const QDateTime& date)

@@ -47,8 +47,13 @@ QString numberText(double number)
     if (std::abs(number) <= largestExactWhole && number == std::trunc(number))
         return QString::number(static_cast<qint64>(number));
 
-    // The shortest digits come as "d.ddde±xx"; the point is then set by hand.
     char buffer[32];
+    if (std::abs(number) >= 1e-6 && std::abs(number) <= largestExactWhole) {
+        const auto written = std::to_chars(buffer, buffer + sizeof buffer, number, std::chars_format::fixed);
+        return QString::fromLatin1(buffer, written.ptr - buffer);
+    }
+
+    // The shortest digits come as "d.ddde±xx"; the point is then set by hand.
     const auto written
         = std::to_chars(buffer, buffer + sizeof buffer, std::abs(number), std::chars_format::scientific);
     const QString scientific = QString::fromLatin1(buffer, written.ptr - buffer);
