@@ -1,0 +1,130 @@
+#include "Floor.h"
+#include "MadeBook.h"
+
+#include "books/BookImport.h"
+#include "books/Database.h"
+#include "books/JsonToDB.h"
+#include "books/Schema.h"
+#include "books/ZarnMng.h"
+#include "books/ZarnReader.h"
+
+#include <QApplication>
+#include <QEventLoop>
+#include <QTemporaryDir>
+#include <QXmlStreamReader>
+
+using namespace books;
+
+namespace {
+
+// Runs the event loop until the sender says that it has finished.
+template <class Start>
+void waitFor(runtime::EventDispatcher& sender, const char* type, Start start)
+{
+    runtime::Owner owner;
+    QEventLoop loop;
+    sender.listen(type, &owner, [&](auto&) { loop.quit(); });
+    start();
+    loop.exec();
+}
+
+std::shared_ptr<const PackageFiles> open(const QString& package)
+{
+    ZarnReader reader;
+    waitFor(reader, ZarnReader::COMPLETE, [&] { reader.loadZARN(package); });
+    return reader.files();
+}
+
+// The least work that an import could be: unpack the same files, read them once, insert the same rows.
+class Floor {
+public:
+    Floor(const BookImport& bookImport, const QString& folder)
+        : _package(bookImport.package)
+        , _rows(bookImport.run().rows)
+        , _file(folder + "/floor")
+        , _empty(folder + "/data/assets/default.sqlite3")
+    {
+    }
+
+    void run()
+    {
+        for (const auto* name : { "XML/lim.xml", "XML/nav.xml", "XML/res.xml", "XML/links.xml" }) {
+            QXmlStreamReader xml(*_package->get(name));
+            while (!xml.atEnd())
+                xml.readNext();
+        }
+        replaceDatabase(_file, _empty);
+        Database database;
+        database.open(_file);
+        database.runScript("BEGIN");
+        insertResources(database);
+        insertLinks(database);
+        database.runScript("COMMIT");
+    }
+
+private:
+    void insertResources(Database& database)
+    {
+        auto& resource = database.statement("INSERT INTO resources VALUES (?,?,?,?,?,?,?,?,?,?,?)");
+        auto& asset = database.statement("INSERT INTO assets VALUES (?,?,?,?,?,?,?,?,?)");
+        for (const auto& row : _rows.resources) {
+            bind(resource, row.id, row.resource_code, row.title, row.description, row.content, row.value,
+                row.user_id, row.resource_type_id, row.learning_type_id, _date, _date);
+            resource.run();
+            for (const auto& own : row.assets) {
+                bind(asset, own.id, own.filename, own.use, row.id, _date, _date, own.md5, own.compression,
+                    qint64(1));
+                asset.run();
+            }
+        }
+    }
+
+    void insertLinks(Database& database)
+    {
+        auto& link = database.statement("INSERT INTO links VALUES (?,?,?,?,?,?,?,?,?)");
+        for (const auto& row : _rows.links) {
+            bind(link, row.id, row.user_id, row.details, row.book_id, row.resource_id, row.target_id,
+                row.order, _date, _date);
+            link.run();
+        }
+    }
+
+    template <class... Columns>
+    static void bind(Statement& statement, const Columns&... columns)
+    {
+        (statement.bind(columns), ...);
+    }
+
+    std::shared_ptr<const PackageFiles> _package;
+    BookRows _rows;
+    QString _file;
+    QString _empty;
+    QString _date = "2024-03-05T10:00:00Z";
+};
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    QApplication application(argc, argv);
+    bench::Floors floors(argc, argv);
+
+    QTemporaryDir folder;
+    const auto root = folder.path();
+    tests::writeBook(root + "/book");
+    tests::writeUserData(root);
+    const auto package = tests::packFolder(root + "/book", "book");
+    tests::useFolders(root);
+
+    const BookImport bookImport{ open(package), root + "/data/resources", root, {} };
+    Floor floor(bookImport, root);
+    floors.compare(
+        "opening a book of 400 pages, 5,000 items and 8,000 links", 1.5,
+        [&] {
+            waitFor(
+                ZarnMng::getInstance(), ZarnMng::COMPLETE, [&] { ZarnMng::getInstance().setFile(package); });
+            ZarnMng::dispose();
+        },
+        [&] { floor.run(); });
+}
