@@ -3,8 +3,9 @@
 
 #include "books/BookImport.h"
 #include "books/Database.h"
-#include "books/JsonToDB.h"
+#include "books/PackageIndex.h"
 #include "books/Schema.h"
+#include "books/ZARNUtilityCompression.h"
 #include "books/ZarnMng.h"
 #include "books/ZarnReader.h"
 
@@ -102,6 +103,22 @@ private:
     QString _date = "2024-03-05T10:00:00Z";
 };
 
+// A package with many files behind `size` bytes that nobody reads.
+QString writePackage(const QString& path, qint64 size, const QString& keyText)
+{
+    ZARNObjectArchive archive;
+    for (int i = 0; i < 5000; ++i)
+        archive.FILES.push_back(
+            { .NAME = QString("file%1.xml").arg(i), .PATH = QString("/ressources/r%1").arg(i) });
+    QFile file(path);
+    if (!file.open(QIODevice::WriteOnly) || !file.resize(size) || !file.seek(size))
+        qFatal("%s can't be written", qUtf8Printable(path));
+    file.write(packageIndex::write(archive));
+    const auto trailer = ZARNUtilityCompression::encrypt(QString::number(size), keyText);
+    file.write(trailer.toLatin1().leftJustified(255, '~'));
+    return path;
+}
+
 } // namespace
 
 int main(int argc, char** argv)
@@ -127,4 +144,12 @@ int main(int argc, char** argv)
             ZarnMng::dispose();
         },
         [&] { floor.run(); });
+
+    const auto small = writePackage(root + "/small", 1000, "WUXA7351");
+    const auto large = writePackage(root + "/large", qint64(2) << 30, "WUXA7351");
+    const auto foreign = writePackage(root + "/foreign", qint64(2) << 30, "another+");
+    floors.compare(
+        "a package of 2 GB against a small one", 1.2, [&] { open(large); }, [&] { open(small); });
+    floors.compare(
+        "the same, written with another cipher", 2, [&] { open(foreign); }, [&] { open(small); });
 }
