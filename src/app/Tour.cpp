@@ -1,5 +1,7 @@
 #include "app/Tour.h"
 
+#include "runtime/views/StageScene.h"
+
 #include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QKeyEvent>
@@ -49,16 +51,18 @@ bool Tour::sees(const QString& name)
     return _stage.find(name) != nullptr;
 }
 
+bool Tour::canPress(const QString& name)
+{
+    const auto* view = _stage.find(name);
+    if (!view)
+        return false;
+    const auto* top = _stage.viewAt(view->toStage(view->box().center()));
+    return top && (view->contains(top) || top->contains(view));
+}
+
 View& Tour::see(const QString& name)
 {
-    const auto canBePressed = [&] {
-        auto* view = _stage.find(name);
-        if (!view)
-            return false;
-        const auto* top = _stage.viewAt(view->toStage(view->box().center()));
-        return view->contains(top) || (top && top->contains(view));
-    };
-    waitFor("\"" + name + "\"", canBePressed);
+    waitFor("\"" + name + "\"", [&] { return canPress(name); });
     return *_stage.find(name);
 }
 

@@ -24,6 +24,7 @@ public:
     // The visible view of that name; waits until it is there and can be pressed.
     runtime::View& see(const QString& name);
     bool sees(const QString& name);
+    bool canPress(const QString& name); // nothing lies over it
     void press(const QString& name);
     void press(runtime::View& view);
     void drag(runtime::View& view, QPointF by);

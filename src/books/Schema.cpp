@@ -62,7 +62,7 @@ constexpr auto Schema = R"(
         updated_at TEXT
     );
     CREATE TABLE resources_assigned (
-        resource_code TEXT PRIMARY KEY
+        resource_code TEXT PRIMARY KEY ON CONFLICT REPLACE -- the server's list may name one twice
     );
     CREATE TABLE resources_results (
         resource_code TEXT PRIMARY KEY,

@@ -4,11 +4,12 @@
 #include "library/Http.h"
 #include "library/PartFile.h"
 #include "library/Settings.h"
+#include "runtime/events/Background.h"
 
 #include <QDir>
 #include <QImage>
 #include <QNetworkReply>
-#include <QThreadPool>
+#include <QSet>
 
 namespace library::Covers {
 
@@ -26,27 +27,37 @@ QString fileOf(const QString& image)
 }
 
 // What doesn't decode as a picture is no cover: sign-in pages and cut answers come here as well.
-void keep(const QByteArray& bytes, const QString& file)
+bool keep(const QByteArray& bytes, const QString& file)
 {
-    if (!QImage::fromData(bytes).isNull())
-        PartFile::replace(file, bytes);
+    return !QImage::fromData(bytes).isNull() && PartFile::replace(file, bytes);
 }
 
-// One thread: the same cover may have been asked for several times.
-QThreadPool& keeper()
+// The covers on their way: a screen may ask for one again before it is there.
+QSet<QString>& awaited()
 {
-    static QThreadPool pool;
-    pool.setMaxThreadCount(1);
-    return pool;
+    static QSet<QString> names;
+    return names;
 }
 
-void fetch(const QUrl& address, const QString& file)
+void arrived(const QString& image)
 {
+    awaited().remove(image);
+    arrivals().dispatch(ARRIVED, image);
+}
+
+void fetch(const QString& image, const QUrl& address, const QString& file)
+{
+    if (awaited().contains(image))
+        return;
+    awaited().insert(image);
     auto* network = http::get(address);
-    QObject::connect(network, &QNetworkReply::finished, network, [network, file] {
+    QObject::connect(network, &QNetworkReply::finished, network, [network, image, file] {
         network->deleteLater();
-        if (http::isSuccess(*network))
-            keeper().start([bytes = network->readAll(), file] { keep(bytes, file); });
+        if (!http::isSuccess(*network))
+            return arrived(image);
+        runtime::inBackground(
+            arrivals(), [bytes = network->readAll(), file] { return keep(bytes, file); },
+            [image](bool) { arrived(image); });
     });
 }
 } // namespace
@@ -62,8 +73,14 @@ QString addressOf(const QString& image)
 
     const QUrl address(Addresses::covers() + image);
     if (!file.isEmpty())
-        fetch(address, file);
+        fetch(image, address, file);
     return address.toString(QUrl::FullyEncoded);
+}
+
+runtime::EventDispatcher& arrivals()
+{
+    static runtime::EventDispatcher all;
+    return all;
 }
 
 } // namespace library::Covers

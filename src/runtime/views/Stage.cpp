@@ -117,10 +117,10 @@ void Stage::update()
 View* Stage::viewAt(QPointF point) const
 {
     bool blocked = false;
-    return find(const_cast<Stage&>(*this), point, blocked);
+    return findAt(const_cast<Stage&>(*this), point, blocked);
 }
 
-View* Stage::find(View& view, QPointF point, bool& blocked) const
+View* Stage::findAt(View& view, QPointF point, bool& blocked) const
 {
     if (!view._visible || (view._clipped && !view.box().contains(point)))
         return nullptr;
@@ -133,7 +133,7 @@ View* Stage::find(View& view, QPointF point, bool& blocked) const
         bool canInvert = false;
         const auto inverse = (*child)->transform().inverted(&canInvert);
         if (canInvert)
-            found = find(**child, inverse.map(point), blocked);
+            found = findAt(**child, inverse.map(point), blocked);
     }
     if (found && !view._childrenPressable)
         found = view._pressable ? &view : nullptr;

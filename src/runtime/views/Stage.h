@@ -68,7 +68,7 @@ private:
 
     explicit Stage(QSizeF size);
     void forget(View& view); // left, hidden or disabled: no focus, no press, no hovering there
-    View* find(View& view, QPointF point, bool& blocked) const;
+    View* findAt(View& view, QPointF point, bool& blocked) const;
     void endTakenPress(QPointF point, bool isTakenAgain = false);
     void hover(View* view);
     void sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers);

@@ -17,9 +17,11 @@ class TextInputTest : public testing::Test {
 protected:
     TextInputTest()
     {
+        FrameClock::instance().hold(); // or two clicks on a busy machine would be no double click
         input->resizeTo(200, 44);
         stage->update();
     }
+    ~TextInputTest() override { FrameClock::instance().release(); }
     void key(int key, Qt::KeyboardModifiers modifiers = {}, const QString& text = {})
     {
         QKeyEvent down(QEvent::KeyPress, key, modifiers, text);

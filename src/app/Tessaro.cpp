@@ -1,0 +1,190 @@
+#include "app/Tessaro.h"
+
+#include "library/ProductVo.h"
+#include "library/screens/AboutView.h"
+#include "library/screens/GlobalMenu.h"
+#include "library/screens/HelpView.h"
+#include "library/screens/LibraryView.h"
+#include "library/screens/LoginView.h"
+#include "library/screens/ReaderView.h"
+#include "runtime/components/Icon.h"
+#include "runtime/popups/Dialog.h"
+
+using namespace runtime;
+
+namespace app {
+namespace {
+
+constexpr double HeaderPart = 0.1; // of the height
+constexpr double LeastHeader = 56;
+constexpr double LargestHeader = 88;
+
+void showInLayout(View& view, bool isShown)
+{
+    view.setVisible(isShown);
+    view.wish([isShown](auto& wish) { wish.inLayout = isShown; });
+}
+
+} // namespace
+
+std::shared_ptr<Tessaro> Tessaro::open(Stage& stage)
+{
+    auto application = stage.content().make<Tessaro>();
+    stage.listen(key::Back, application.get(), &Tessaro::onBack);
+    return application;
+}
+
+Tessaro::Tessaro()
+{
+    fill();
+    _navigator = make<ViewNavigator>();
+
+    _headerGroup = make<Plate>(theme::Graphite);
+    _headerGroup->setName("headerGroup");
+    _headerGroup->setLayout(
+        row({ .gap = theme::Step, .padding = { 24, 0, 16, 0 }, .across = Align::Center }));
+    _headerGroup->make<Icon>("library", 32, theme::Accent);
+    _headerGroup->make<Label>("Tessaro", 24, theme::OnGraphite)->setWeight(QFont::Bold);
+    _adminLbl = _headerGroup->make<Label>("Administration de l'appareil", theme::BodyText, theme::Pressed);
+    _headerGroup->make<View>()->wish([](auto& wish) { wish.percentWidth = 100; });
+    _gridBtn = addHeaderButton("gridBtn", "GridMenuButton");
+    _listBtn = addHeaderButton("listBtn", "ListMenuButton");
+    _refreshBtn = addHeaderButton("refreshBtn", "RefreshMenuButton");
+    _profilBtn = addHeaderButton("profilBtn", "ProfilMenuButton");
+    _menuBtn = addHeaderButton("menuBtn", "GlobalMenuButton");
+    setAdminLabelVisible(false);
+    refreshHeader();
+}
+
+std::shared_ptr<Button> Tessaro::addHeaderButton(const char* name, const QString& look)
+{
+    auto button = _headerGroup->make<Button>();
+    button->setName(name);
+    button->setSkinName(look);
+    button->resizeTo(48, 48);
+    return button;
+}
+
+void Tessaro::layOut(QSizeF size)
+{
+    const auto header
+        = _headerGroup->isVisible() ? std::clamp(size.height() * HeaderPart, LeastHeader, LargestHeader) : 0;
+    _headerGroup->place({ 0, 0, size.width(), header });
+    _navigator->place({ 0, header, size.width(), size.height() - header });
+}
+
+void Tessaro::setHeaderVisible(bool visible)
+{
+    _headerGroup->setVisible(visible);
+    invalidateLayout();
+}
+
+void Tessaro::setAdminLabelVisible(bool visible)
+{
+    showInLayout(*_adminLbl, visible);
+}
+
+void Tessaro::setGridMode(bool grid)
+{
+    _gridMode = grid;
+    refreshHeader();
+}
+
+void Tessaro::setConnected(bool connected)
+{
+    _isConnected = connected;
+    refreshHeader();
+}
+
+void Tessaro::refreshHeader()
+{
+    // Of the two ways to show the library, the other one is offered.
+    showInLayout(*_gridBtn, _isConnected && !_gridMode);
+    showInLayout(*_listBtn, _isConnected && _gridMode);
+    showInLayout(*_refreshBtn, _isConnected);
+    showInLayout(*_profilBtn, _isConnected);
+}
+
+Tessaro::Screen Tessaro::activeScreen() const
+{
+    const auto* active = _navigator->active();
+    if (dynamic_cast<const library::LibraryView*>(active))
+        return Screen::Library;
+    if (dynamic_cast<const library::LoginView*>(active))
+        return Screen::Login;
+    if (dynamic_cast<const library::ReaderView*>(active))
+        return Screen::Reader;
+    if (dynamic_cast<const library::AboutView*>(active))
+        return Screen::About;
+    return dynamic_cast<const library::HelpView*>(active) ? Screen::Help : Screen::None;
+}
+
+void Tessaro::push(Screen screen, library::Payload data)
+{
+    const auto isPage = [](Screen screen) {
+        return screen == Screen::About || screen == Screen::Help;
+    };
+    const auto make = screenMaker(screen, data);
+
+    // Only the information pages lie over another screen, to which the user returns.
+    if (isPage(screen) && isPage(activeScreen()))
+        return _navigator->replace(make);
+    if (!isPage(screen))
+        _navigator->popAll();
+    _navigator->push(make);
+}
+
+ViewNavigator::Make Tessaro::screenMaker(Screen screen, const library::Payload& data)
+{
+    switch (screen) {
+    case Screen::Library:
+        return [this, grid = data.flag()] {
+            setGridMode(grid); // also when the screen comes back with its first value
+            return std::make_shared<library::LibraryView>(grid);
+        };
+    case Screen::Reader:
+        return [product = data.object<library::ProductVo>()] {
+            return std::make_shared<library::ReaderView>(product);
+        };
+    case Screen::About:
+        return [] {
+            return std::make_shared<library::AboutView>();
+        };
+    case Screen::Help:
+        return [] {
+            return std::make_shared<library::HelpView>();
+        };
+    default:
+        return [] {
+            return std::make_shared<library::LoginView>();
+        };
+    }
+}
+
+void Tessaro::onBack(Event& event)
+{
+    if (!isEnabled() || _navigator->back())
+        event.preventDefault();
+}
+
+std::shared_ptr<Popup> Tessaro::makeErrorPopup(const QString& message)
+{
+    auto popup = std::make_shared<Dialog>(QString(), message);
+    popup->addAnswer("Fermer", false).setName("closeBtn");
+    return popup;
+}
+
+std::shared_ptr<Popup> Tessaro::makeLogoutPopup()
+{
+    auto popup = std::make_shared<Dialog>("Déconnexion", "Voulez-vous vous déconnecter ?");
+    popup->addAnswer("Non", false).setName("noBtn");
+    popup->addAnswer("Oui", true).setName("yesBtn");
+    return popup;
+}
+
+std::shared_ptr<library::IGlobalMenu> Tessaro::makeMenu()
+{
+    return std::make_shared<library::GlobalMenu>();
+}
+
+} // namespace app

@@ -1,0 +1,93 @@
+#include "app/TourSteps.h"
+
+namespace app {
+namespace {
+
+constexpr QSizeF Portrait{ 768, 1024 };
+constexpr QSizeF Landscape{ 1024, 768 };
+
+void signIn(Tour& tour)
+{
+    tour.see("studentBtn");
+    tour.picture("profil");
+    tour.press("studentBtn");
+    tour.rest(Tour::Seconds(0.4));
+    tour.press("connectBtn");
+    tour.picture("champs-vides");
+    tour.type("loginTI", qEnvironmentVariable("TESSARO_TOUR_LOGIN", "eleve"));
+    tour.type("pwdTI", qEnvironmentVariable("TESSARO_TOUR_PASSWORD", "tessaro"));
+    tour.picture("identification");
+    tour.press("connectBtn");
+}
+
+void lookAtTheLibrary(Tour& tour)
+{
+    tour.see("btnDL");
+    tour.rest(Tour::Seconds(1)); // for the covers
+    tour.picture("bibliotheque");
+    tour.press("btnDL");
+    tour.waitFor("a downloaded book", [&] { return !tour.sees("progressBar") && tour.canPress("menuBtn"); });
+    tour.picture("manuel-telecharge");
+
+    tour.turn(Portrait);
+    tour.picture("bibliotheque-portrait");
+    tour.press("listBtn");
+    tour.picture("liste-portrait");
+    tour.turn(Landscape);
+    tour.picture("liste");
+    tour.press("infoBtn");
+    tour.see("closeBtn");
+    tour.picture("informations");
+    tour.press("closeBtn");
+    tour.press("btnRemove");
+    tour.press("yesBtn");
+    tour.picture("suppression");
+    tour.press("cancelBtn");
+    tour.press("gridBtn");
+}
+
+void lookAtTheMenu(Tour& tour)
+{
+    tour.press("menuBtn");
+    tour.see("aboutBtn");
+    tour.picture("menu");
+    tour.press("aboutBtn");
+    tour.picture("a-propos");
+    tour.back();
+    tour.press("menuBtn");
+    tour.press("helpBtn");
+    tour.picture("aide");
+    tour.press("backBtn");
+}
+
+void readABook(Tour& tour)
+{
+    tour.see("image");
+    tour.rest(Tour::Seconds(0.5));
+    tour.press("image");
+    tour.see("backToLibraryBtn");
+    tour.picture("lecture");
+    tour.press("backToLibraryBtn");
+}
+
+void signOut(Tour& tour)
+{
+    tour.press("profilBtn");
+    tour.see("yesBtn");
+    tour.picture("deconnexion");
+    tour.press("yesBtn");
+    tour.see("studentBtn");
+}
+
+} // namespace
+
+void walk(Tour& tour)
+{
+    signIn(tour);
+    lookAtTheLibrary(tour);
+    lookAtTheMenu(tour);
+    readABook(tour);
+    signOut(tour);
+}
+
+} // namespace app

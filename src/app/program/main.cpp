@@ -1,0 +1,81 @@
+#include "app/Tessaro.h"
+#include "app/Tour.h"
+#include "app/TourSteps.h"
+#include "library/ApplicationFacade.h"
+#include "library/LaunchAddress.h"
+#include "library/Settings.h"
+#include "library/screens/LibraryLooks.h"
+#include "runtime/system/SingleInstance.h"
+
+#include <QApplication>
+#include <QDir>
+
+using namespace runtime;
+
+namespace {
+
+constexpr QSizeF FirstSize{ 1024, 768 };
+
+int runTour(Stage& stage, const QString& folder)
+{
+    try {
+        app::Tour tour(stage, folder);
+        app::walk(tour);
+        return 0;
+    } catch (const app::Tour::StepFailed& failure) {
+        qCritical("The tour ended early: %s", failure.what());
+        stage.window()->grab().save(QDir(folder).filePath("failed.png"));
+        return 1;
+    }
+}
+
+QStringList textsOf(const Value& list)
+{
+    QStringList texts;
+    for (const auto& item : list.items())
+        texts << item.toText();
+    return texts;
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    QApplication application(argc, argv);
+    QApplication::setApplicationName("Tessaro");
+    QApplication::setApplicationVersion(TESSARO_VERSION);
+    auto arguments = library::LaunchAddress::takeArguments(argc, argv);
+
+    QString tour;
+    if (const auto at = arguments.indexOf("--tour"); at >= 0 && at + 1 < arguments.size()) {
+        tour = arguments.takeAt(at + 1);
+        arguments.removeAt(at);
+    }
+
+    const auto storage = library::storageFolder();
+    if (!QDir().mkpath(storage)) {
+        qCritical("The storage folder can't be made: %s", qPrintable(storage));
+        return 1;
+    }
+    SingleInstance instance(storage);
+    if (!instance.start(arguments))
+        return 0; // the running program has the launch address now
+
+    library::addLibraryLooks();
+    const auto stage = Stage::create(FirstSize);
+    const auto tessaro = app::Tessaro::open(*stage);
+    stage->openWindow("Tessaro");
+
+    auto& facade = library::ApplicationFacade::getInstance();
+    facade.invoke(arguments);
+    tessaro->listen(view::CreationComplete, tessaro.get(), [&](Event&) { facade.startup(*tessaro); });
+    instance.listen(SingleInstance::MESSAGE, tessaro.get(), [&](Event& event) {
+        facade.invoke(textsOf(event.info()));
+        stage->window()->raise();
+        stage->window()->activateWindow();
+    });
+
+    const int status = tour.isEmpty() ? QApplication::exec() : runTour(*stage, tour);
+    library::ApplicationFacade::release();
+    return status;
+}

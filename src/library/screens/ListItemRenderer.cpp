@@ -1,0 +1,91 @@
+#include "library/screens/ListItemRenderer.h"
+
+#include "runtime/components/Icon.h"
+#include "runtime/views/InputEvents.h"
+#include "runtime/views/Stage.h"
+
+#include <QPainter>
+
+using namespace runtime;
+
+namespace library {
+
+ListItemRenderer::ListItemRenderer()
+{
+    setLayout(row({ .gap = theme::Gap, .padding = { 24, 16, 24, 16 }, .across = Align::Center }));
+    add(_image);
+    _image->setName("image");
+
+    auto texts = make<View>();
+    texts->setLayout(column({ .gap = theme::Step }));
+    texts->wish([](auto& wish) { wish.percentWidth = 100; });
+    _titleLbl = texts->make<Label>(QString(), theme::HeadingText);
+    _titleLbl->setWeight(QFont::Bold);
+    _titleLbl->setMaxLines(2);
+    _authorsLbl = texts->make<Label>(QString(), theme::SmallText, theme::SecondaryText);
+    for (const auto& label : { _titleLbl, _authorsLbl })
+        label->wish([](auto& wish) { wish.percentWidth = 100; });
+
+    auto facts = texts->make<View>();
+    facts->setLayout(row({ .gap = theme::Step, .across = Align::Center }));
+    facts->make<Icon>("weight", 18, theme::SecondaryText);
+    facts->add(_filesizeLbl);
+    _pictoNouveau = facts->make<NewMark>();
+
+    _progressBox = make<View>();
+    _progressBox->setLayout(row({ .gap = theme::Step, .across = Align::Center }));
+    _progressBox->add(_progressBar)->setWidth(200);
+    _progressBox->add(_progressLbl)->setWidth(44);
+
+    const auto control = [this](const char* name, const QString& label, const QString& look, EventType what) {
+        auto button = make<Button>(label);
+        button->setName(name);
+        button->setSkinName(look);
+        asks(*button, what);
+        return button;
+    };
+    _btnDL = control("btnDL", "Télécharger", "DownloadButton", productEvent::DOWNLOAD_PRODUCT);
+    _btnUpdate = control("btnUpdate", "Mettre à jour", "UpdateButton", productEvent::UPDATE_PRODUCT);
+    _btnRemove = control("btnRemove", {}, "RemoveRowButton", productEvent::REMOVE_PRODUCT);
+    _infoBtn = control("infoBtn", {}, "InfoRowButton", productEvent::INFO_PRODUCT);
+    asks(*this, productEvent::READ_PRODUCT);
+}
+
+void ListItemRenderer::joinedStage()
+{
+    ProductRenderer::joinedStage();
+    const auto width = stage()->width() > 1200 ? 300 : 150;
+    _image->resizeTo(width, width * 4 / 3.0);
+}
+
+void ListItemRenderer::fill(ProductVo& product)
+{
+    _titleLbl->setText(product.title);
+    _authorsLbl->setText(product.authors);
+}
+
+void ListItemRenderer::refreshBtnVisibility()
+{
+    if (!product())
+        return;
+    const auto show = [](View& control, bool isShown) {
+        control.setVisible(isShown);
+        control.wish([isShown](auto& wish) { wish.inLayout = isShown; });
+    };
+    const bool isIdle = !isDownloading();
+    const bool canBeRemoved = this->canBeRemoved(); // looking at the package may find an update
+    show(*_pictoNouveau, product()->isNew);
+    show(*_btnDL, isIdle && !isDownloaded());
+    show(*_btnUpdate, isIdle && product()->hasUpdate);
+    show(*_btnRemove, isIdle && canBeRemoved);
+    show(*_progressBox, !isIdle);
+    _image->setFaded(!isDownloaded());
+}
+
+void ListItemRenderer::draw(QPainter& painter)
+{
+    painter.fillRect(box(), theme::Paper);
+    painter.fillRect(QRectF(0, height() - 1, width(), 1), theme::Hairline);
+}
+
+} // namespace library

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "library/MediatorBase.h"
+
+namespace library {
+
+class LoginView;
+
+class LoginViewMediator : public MediatorBase {
+public:
+    inline static const QString MEDIATOR_NAME = QStringLiteral("LoginViewMediator");
+
+    explicit LoginViewMediator(LoginView& view);
+
+    QStringList listNotificationInterests() const override;
+    void handleNotification(const Notification& notification) override;
+    void onRegister() override;
+    void onRemove() override;
+
+private:
+    void onConnect();
+
+    LoginView& _view;
+};
+
+} // namespace library
