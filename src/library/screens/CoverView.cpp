@@ -17,6 +17,7 @@ namespace {
 
 constexpr int MostPixelsKept = 24 * 1024 * 1024;
 constexpr QPointF ShadowOffset{ 3, 3 };
+constexpr QSizeF BlankShape{ 3, 4 };
 
 // Covers in the sizes in which they were shown last, so that a list that scrolls back waits for nothing.
 QCache<QString, QPixmap>& covers()
@@ -50,8 +51,9 @@ CoverView::CoverView()
     Covers::arrivals().listen(Covers::ARRIVED, this, &CoverView::onArrival);
 }
 
-void CoverView::setCover(const QString& image)
+void CoverView::setCover(const QString& image, const QString& title)
 {
+    _title = title;
     if (image == _image && !_file.isEmpty())
         return;
     _image = image;
@@ -76,9 +78,8 @@ void CoverView::setFaded(bool faded)
 
 QRectF CoverView::pictureArea() const
 {
-    if (_picture.isNull())
-        return {};
-    const auto size = QSizeF(_picture.size()).scaled(this->size(), Qt::KeepAspectRatio);
+    const auto shape = _picture.isNull() ? BlankShape : QSizeF(_picture.size());
+    const auto size = shape.scaled(this->size(), Qt::KeepAspectRatio);
     const auto spare = this->size() - size;
     const auto x = _align & Qt::AlignLeft ? 0 : spare.width() / 2;
     const auto y = _align & Qt::AlignBottom ? spare.height() : spare.height() / 2;
@@ -138,25 +139,29 @@ void CoverView::show(const QPixmap& picture)
 void CoverView::draw(QPainter& painter)
 {
     const auto area = pictureArea();
-    if (area.isEmpty()) {
-        painter.setPen(Qt::NoPen);
-        painter.setBrush(theme::Backdrop);
-        const auto blank = QSizeF(3, 4).scaled(size(), Qt::KeepAspectRatio);
-        const auto spare = size() - blank;
-        painter.drawRect(QRectF({ _align & Qt::AlignLeft ? 0 : spare.width() / 2,
-                                    _align & Qt::AlignBottom ? spare.height() : spare.height() / 2 },
-            blank));
-        return;
-    }
     // A few pale frames make a shadow that costs nothing while the list scrolls.
     for (int ring = 1; ring <= 3; ++ring)
         painter.fillRect(area.translated(ShadowOffset * ring / 2), QColor(0, 0, 0, 18));
-    painter.drawPixmap(area, _picture, QRectF(_picture.rect()));
+    if (_picture.isNull())
+        drawBlank(painter, area);
+    else
+        painter.drawPixmap(area, _picture, QRectF(_picture.rect()));
     if (_isFaded)
-        painter.fillRect(area, QColor(255, 255, 255, 140));
+        painter.fillRect(area, QColor(255, 255, 255, 110));
     painter.setPen(QPen(QColor(0, 0, 0, 40), 1));
     painter.setBrush(Qt::NoBrush);
     painter.drawRect(area);
+}
+
+void CoverView::drawBlank(QPainter& painter, const QRectF& area) const
+{
+    painter.fillRect(area, theme::Paper);
+    if (!_isLoaded && !_image.isEmpty())
+        return; // the picture will be there in a moment
+    painter.setFont(theme::font(area.width() / 10, QFont::Bold));
+    painter.setPen(theme::SecondaryText);
+    const auto margin = area.width() / 10;
+    painter.drawText(area.adjusted(margin, margin, -margin, -margin), Qt::TextWordWrap, _title);
 }
 
 } // namespace library

@@ -13,12 +13,13 @@ public:
     inline static const runtime::EventType LOADED = "coverLoaded"; // or it has failed
 
     CoverView();
-    void setCover(const QString& image); // its name, as a product says it
+    // The picture's name, as a product says it, and what a blank cover says.
+    void setCover(const QString& image, const QString& title);
     void setAlign(Qt::Alignment align); // of the picture in the box
     void setFaded(bool faded); // a book that isn't on the device yet
 
     bool isLoaded() const { return _isLoaded; } // with or without a picture
-    QRectF pictureArea() const; // where the picture lies; empty without one
+    QRectF pictureArea() const; // where the cover lies, blank or not
     bool hits(QPointF point) const override { return pictureArea().contains(point); }
 
 protected:
@@ -31,7 +32,10 @@ private:
     void show(const QPixmap& picture);
     void onArrival(const runtime::Event& event);
 
+    void drawBlank(QPainter& painter, const QRectF& area) const;
+
     QString _image;
+    QString _title;
     QString _file; // what is shown or being decoded
     QSize _pixels; // in which size
     QPixmap _picture;

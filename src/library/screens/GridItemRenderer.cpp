@@ -103,9 +103,7 @@ void GridItemRenderer::layOut(QSizeF size)
 
 void GridItemRenderer::placeCorners()
 {
-    const auto cover = _image->pictureArea().translated(_image->x(), _image->y());
-    const auto isReady = !cover.isEmpty();
-    const auto corners = isReady ? cover : QRectF(_image->x(), _image->y(), _image->width(), 0);
+    const auto corners = _image->pictureArea().translated(_image->x(), _image->y());
     const auto sign = _infoBtn->width();
 
     // The signs stand on the top corners of what is shown, and inside the tile.
@@ -114,8 +112,8 @@ void GridItemRenderer::placeCorners()
     _infoBtn->moveTo(std::min(width() - sign, corners.right() - sign / 2), top);
 
     const auto mark = _newBitmap->preferredSize();
-    _newBitmap->place(
-        { corners.right() - mark.width() + 6, corners.top() + 12, mark.width(), mark.height() });
+    _newBitmap->place({ corners.right() - mark.width() - 8, corners.top() - mark.height() / 2, mark.width(),
+        mark.height() });
     _newBitmap->setVisible(product() && product()->isNew && _image->isLoaded());
 }
 

@@ -14,7 +14,7 @@ InfoPopUp::InfoPopUp(const ProductVo& product)
     line->setLayout(row({ .gap = 3 * theme::Step, .across = Align::Center }));
     auto thumb = line->make<CoverView>();
     thumb->resizeTo(120, 160);
-    thumb->setCover(product.image);
+    thumb->setCover(product.image, product.title);
 
     auto facts = line->make<View>();
     facts->setLayout(column({ .gap = theme::Gap }));

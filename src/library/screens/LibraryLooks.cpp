@@ -53,15 +53,18 @@ ButtonLook badge(const QString& name, const QString& pictogram)
 }
 
 // What can be done with a book: the sign, then the word.
-ButtonLook action(const QString& name, const QString& pictogram, QColor color, QColor pressed)
+ButtonLook action(const QString& name, const QString& pictogram, QColor plate, QColor sign, QColor word)
 {
+    const Border hairline{ plate == theme::Paper ? theme::Hairline : plate };
     const Place leading{ .size = { 20, 20 }, .align = Qt::AlignLeft, .margins = { 12, 0, 0, 0 } };
+    const Place beside{ .margins = { 36, 8, 12, 8 } };
     return { .name = name,
-        .layers = { { .fill = color, .corners = theme::Corner },
-            { .states = DownStates, .fill = pressed, .corners = theme::Corner },
-            { .pictogram = pictogram, .fill = theme::Paper, .place = leading } },
-        .labels
-        = { { .color = theme::Paper, .weight = QFont::Bold, .place = { .margins = { 36, 8, 12, 8 } } } },
+        .layers = { { .fill = plate, .border = hairline, .corners = theme::Corner },
+            { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner },
+            { .pictogram = pictogram, .fill = sign, .place = leading },
+            { .states = DownStates, .pictogram = pictogram, .fill = theme::Paper, .place = leading } },
+        .labels = { { .color = word, .weight = QFont::Bold, .place = beside },
+            { .states = DownStates, .color = theme::Paper, .weight = QFont::Bold, .place = beside } },
         .minimum = { theme::Touch, theme::Touch } };
 }
 
@@ -113,8 +116,8 @@ void addLibraryLooks()
         profile("StudentProfileButton", "pupil"),
         profile("TeacherProfileButton", "teacher"),
         profile("AdminProfileButton", "admin"),
-        action("DownloadButton", "download", theme::Accent, theme::AccentPressed),
-        action("UpdateButton", "update", theme::Graphite, theme::Pressed),
+        action("DownloadButton", "download", theme::Paper, theme::Accent, theme::Text),
+        action("UpdateButton", "update", theme::Graphite, theme::Paper, theme::Paper),
         looks::onPaper("RemoveRowButton", "remove"),
         looks::onPaper("InfoRowButton", "info"),
         looks::onPaper("BackButton", "back"),

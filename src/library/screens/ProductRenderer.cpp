@@ -20,7 +20,7 @@ void ProductRenderer::setItem(const std::shared_ptr<ProductVo>& product)
     _isDownloading = product->isDownloading;
     _isDownloaded = product->downloaded();
     setDownloadProgress(int(product->downloadProgress()));
-    _image->setCover(product->image);
+    _image->setCover(product->image, product->title);
     _filesizeLbl->setText(product->filesize());
     fill(*product);
     refreshBtnVisibility();

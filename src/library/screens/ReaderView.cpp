@@ -15,7 +15,7 @@ ReaderView::ReaderView(const std::shared_ptr<ProductVo>& product)
     content().setLayout(column({ .gap = 3 * theme::Step, .along = Align::Center, .across = Align::Center }));
     auto cover = content().make<CoverView>();
     cover->resizeTo(240, 320);
-    cover->setCover(product->image);
+    cover->setCover(product->image, product->title);
     content().make<Label>(product->title, theme::TitleText);
     auto back = content().make<Button>("Retour à la bibliothèque", "accent");
     back->setName("backToLibraryBtn");

@@ -15,7 +15,7 @@ RemovePopUp::RemovePopUp(const ProductVo& product, bool needAuthent)
     _question->setLayout(row({ .gap = 3 * theme::Step, .across = Align::Center }));
     auto thumb = _question->make<CoverView>();
     thumb->resizeTo(90, 120);
-    thumb->setCover(product.image);
+    thumb->setCover(product.image, product.title);
     auto title = _question->make<Label>(product.title, theme::HeadingText);
     title->setMaxLines(0);
     title->wish([](auto& wish) { wish.width = 260; });
