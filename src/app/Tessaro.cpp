@@ -19,12 +19,6 @@ constexpr double HeaderPart = 0.1; // of the height
 constexpr double LeastHeader = 56;
 constexpr double LargestHeader = 88;
 
-void showInLayout(View& view, bool isShown)
-{
-    view.setVisible(isShown);
-    view.wish([isShown](auto& wish) { wish.inLayout = isShown; });
-}
-
 } // namespace
 
 std::shared_ptr<Tessaro> Tessaro::open(Stage& stage)
@@ -81,7 +75,7 @@ void Tessaro::setHeaderVisible(bool visible)
 
 void Tessaro::setAdminLabelVisible(bool visible)
 {
-    showInLayout(*_adminLbl, visible);
+    _adminLbl->show(visible);
 }
 
 void Tessaro::setGridMode(bool grid)
@@ -99,10 +93,10 @@ void Tessaro::setConnected(bool connected)
 void Tessaro::refreshHeader()
 {
     // Of the two ways to show the library, the other one is offered.
-    showInLayout(*_gridBtn, _isConnected && !_gridMode);
-    showInLayout(*_listBtn, _isConnected && _gridMode);
-    showInLayout(*_refreshBtn, _isConnected);
-    showInLayout(*_profilBtn, _isConnected);
+    _gridBtn->show(_isConnected && !_gridMode);
+    _listBtn->show(_isConnected && _gridMode);
+    _refreshBtn->show(_isConnected);
+    _profilBtn->show(_isConnected);
 }
 
 Tessaro::Screen Tessaro::activeScreen() const

@@ -39,10 +39,8 @@ std::shared_ptr<Button> GlobalMenu::addEntry(const QString& id, const QString& l
 void GlobalMenu::adminVisible(bool visible)
 {
     for (const auto& view :
-        std::initializer_list<std::shared_ptr<View>>{ _adminLine1, _adminBtn, _adminLine2 }) {
-        view->setVisible(visible);
-        view->wish([visible](auto& wish) { wish.inLayout = visible; });
-    }
+        std::initializer_list<std::shared_ptr<View>>{ _adminLine1, _adminBtn, _adminLine2 })
+        view->show(visible);
 }
 
 } // namespace library

@@ -68,17 +68,13 @@ void ListItemRenderer::refreshBtnVisibility()
 {
     if (!product())
         return;
-    const auto show = [](View& control, bool isShown) {
-        control.setVisible(isShown);
-        control.wish([isShown](auto& wish) { wish.inLayout = isShown; });
-    };
     const bool isIdle = !isDownloading();
     const bool canBeRemoved = this->canBeRemoved(); // looking at the package may find an update
-    show(*_pictoNouveau, product()->isNew);
-    show(*_btnDL, isIdle && !isDownloaded());
-    show(*_btnUpdate, isIdle && product()->hasUpdate);
-    show(*_btnRemove, isIdle && canBeRemoved);
-    show(*_progressBox, !isIdle);
+    _pictoNouveau->show(product()->isNew);
+    _btnDL->show(isIdle && !isDownloaded());
+    _btnUpdate->show(isIdle && product()->hasUpdate);
+    _btnRemove->show(isIdle && canBeRemoved);
+    _progressBox->show(!isIdle);
     _image->setFaded(!isDownloaded());
 }
 

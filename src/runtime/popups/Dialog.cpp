@@ -6,11 +6,10 @@ namespace {
 constexpr double LeastWidth = 320;
 constexpr double LongestLine = 440; // longer ones are hard to read
 
-void show(Label& label, const QString& text)
+void say(Label& label, const QString& text)
 {
     label.setText(text);
-    label.setVisible(!text.isEmpty());
-    label.wish([&](auto& wish) { wish.inLayout = !text.isEmpty(); });
+    label.show(!text.isEmpty());
 }
 
 } // namespace
@@ -37,12 +36,12 @@ Dialog::Dialog(const QString& title, const QString& text)
 
 void Dialog::setTitle(const QString& title)
 {
-    show(*_title, title);
+    say(*_title, title);
 }
 
 void Dialog::setText(const QString& text)
 {
-    show(*_text, text);
+    say(*_text, text);
 }
 
 View& Dialog::body()

@@ -287,6 +287,12 @@ void View::setVisible(bool visible)
         _stage->forget(*this);
 }
 
+void View::show(bool isShown)
+{
+    setVisible(isShown);
+    wish([isShown](auto& wish) { wish.inLayout = isShown; });
+}
+
 void View::setEnabled(bool enabled)
 {
     if (std::exchange(_enabled, enabled) == enabled)

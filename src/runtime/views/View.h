@@ -127,6 +127,7 @@ public:
     // Flags of this view alone; what its ancestors say is their own matter.
     bool isVisible() const { return _visible; }
     void setVisible(bool visible);
+    void show(bool isShown); // visible, with room in the layout, or neither
     bool isEnabled() const { return _enabled; }
     void setEnabled(bool enabled); // a disabled view and all below it hear no presses and no keys
     virtual void enabledChanged() { }
