@@ -35,7 +35,7 @@ Tour::Tour(Stage& stage, const QString& folder)
         throw StepFailed("the folder for the pictures can't be made");
 }
 
-void Tour::waitFor(const QString& what, std::function<bool()> condition, Seconds most)
+void Tour::waitFor(const QString& what, const std::function<bool()>& condition, Seconds most)
 {
     QElapsedTimer watch;
     watch.start();

@@ -20,7 +20,7 @@ public:
     Tour(runtime::Stage& stage, const QString& folder);
 
     // Waits until the condition holds, while the application runs on.
-    void waitFor(const QString& what, std::function<bool()> condition, Seconds most = Seconds(20));
+    void waitFor(const QString& what, const std::function<bool()>& condition, Seconds most = Seconds(20));
     // The visible view of that name; waits until it is there and can be pressed.
     runtime::View& see(const QString& name);
     bool sees(const QString& name);

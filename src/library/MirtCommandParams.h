@@ -18,7 +18,7 @@ public:
 
     Sequencer* parentSequencer() const { return _parentSequencer; }
 
-    void addParam(const QString& name, Payload value) { _params.insert(name, std::move(value)); }
+    void addParam(const QString& name, const Payload& value) { _params.insert(name, value); }
     Payload getParam(const QString& name) const { return _params.value(name); }
 
 private:

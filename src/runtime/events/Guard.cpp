@@ -4,7 +4,7 @@
 
 namespace runtime {
 
-void reportException(const char* where, std::exception_ptr exception)
+void reportException(const char* where, const std::exception_ptr& exception)
 {
     try {
         std::rethrow_exception(exception);

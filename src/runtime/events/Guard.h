@@ -5,7 +5,7 @@
 
 namespace runtime {
 
-void reportException(const char* where, std::exception_ptr exception);
+void reportException(const char* where, const std::exception_ptr& exception);
 
 // Runs foreign code: an exception that it lets escape is logged, and the application goes on.
 template <class F>

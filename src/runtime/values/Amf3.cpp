@@ -229,7 +229,7 @@ private:
         return object;
     }
 
-    Value vector(int level, std::function<Value()> readItem)
+    Value vector(int level, const std::function<Value()>& readItem)
     {
         const auto head = packed();
         if (!(head & 1))

@@ -38,8 +38,7 @@ public:
     {
     }
     template <class N>
-        requires((std::integral<N> || std::floating_point<N>)&&!std::same_as<N, bool>)
-    Value(N number)
+    requires((std::integral<N> || std::floating_point<N>)&&!std::same_as<N, bool>) Value(N number)
         : _data(static_cast<double>(number))
     {
     }
@@ -119,7 +118,8 @@ private:
     struct ObjectData;
 
     std::variant<std::monostate, std::nullptr_t, bool, double, QString, QByteArray, std::shared_ptr<ListData>,
-        std::shared_ptr<ObjectData>, std::shared_ptr<Function>, std::shared_ptr<View>, std::shared_ptr<XmlNode>>
+        std::shared_ptr<ObjectData>, std::shared_ptr<Function>, std::shared_ptr<View>,
+        std::shared_ptr<XmlNode>>
         _data;
 };
 

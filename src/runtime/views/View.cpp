@@ -34,6 +34,8 @@ EventDispatcher* View::eventParent(const Event&) const
     return _parent;
 }
 
+// A copy of the child, since it may be given by the very list that changes here.
+// NOLINTNEXTLINE(performance-unnecessary-value-param)
 void View::insert(std::size_t index, std::shared_ptr<View> child)
 {
     if (!child || child->contains(this)) {
