@@ -1,0 +1,27 @@
+#pragma once
+
+#include <QString>
+
+namespace reader {
+
+// Android's way to start another application.
+struct AppLauncher {
+    static constexpr auto CALCULATOR = "calculator";
+    static constexpr auto VOICE_RECORDER = "voice_recorder";
+    static constexpr auto PDF_VIEWER = "pdf_viewer";
+    static constexpr auto GENERIC = "generic"; // the one that opens files of that kind
+
+    static void launchApp(const QString& application, const QString& parameter = {});
+};
+
+// Opens a file on Android.
+struct FileLauncher {
+    static void launchFile(const QString& path);
+};
+
+// Offers a file of the documents folder to the other applications of an iPad.
+struct FileLauncherIOS {
+    static void launchFile(const QString& name);
+};
+
+} // namespace reader

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "runtime/events/EventDispatcher.h"
+#include "runtime/system/TemporaryFolder.h"
+
+#include <optional>
+
+namespace reader {
+
+// The files of the open package, for the engine: their bytes, or copies in a temporary folder for whoever
+// needs a file. Addresses are file addresses with percent escapes.
+class AssetsManager : public runtime::EventDispatcher {
+public:
+    bool ready() const { return _ready; }
+    void setReady(bool ready) { _ready = ready; }
+
+    // Bytes, or with `extract` the address of a copy, which is made once; null when there is no such file.
+    runtime::Value getFile(const QString& path, bool extract = false);
+    // The address of a folder with copies of the files directly in a package folder, without a closing
+    // slash; null when there are none. What stands behind the last "/" of the path doesn't count.
+    runtime::Value getDir(const QString& path);
+    std::optional<QByteArray> getBa(const QString& path) const;
+
+    // Unpacks an archive that getFile() has extracted, and deletes it. The address of the folder that holds
+    // its files, a new one each time; null when it can't be read.
+    runtime::Value unpack(const QString& archive);
+
+    // The folders with all that is in them, in which the web view may read.
+    QStringList folders() const;
+    // Deletes them.
+    void clean();
+
+private:
+    std::shared_ptr<runtime::TemporaryFolder> _copies; // none before the first one
+    std::vector<std::shared_ptr<runtime::TemporaryFolder>> _unpacked;
+    bool _ready = true;
+};
+
+} // namespace reader
