@@ -1,7 +1,7 @@
 #include "library/Addresses.h"
 
 #include "library/Logger.h"
-#include "library/Settings.h"
+#include "runtime/system/Settings.h"
 
 namespace library::Addresses {
 
@@ -9,7 +9,7 @@ namespace {
 // Plain HTTP only where the setting spells it out, since passwords travel on these addresses.
 QString server(const char* name, const QString& shipped)
 {
-    auto address = setting(name, shipped);
+    auto address = runtime::setting(name, shipped);
     if (!address.contains("://"))
         address.prepend("https://");
     if (address.startsWith("http://"))

@@ -9,9 +9,9 @@
 #include "library/NetworkMonitor.h"
 #include "library/NotificationList.h"
 #include "library/ProductProxy.h"
-#include "library/Settings.h"
 #include "library/StartupCommand.h"
 #include "library/UserProxy.h"
+#include "runtime/system/Settings.h"
 
 namespace library {
 
@@ -38,7 +38,7 @@ void ApplicationFacade::release()
 
 ApplicationFacade::ApplicationFacade()
     : PLAX_PUBLIC_URL_PPROD(Addresses::service())
-    , _store(storageFolder() + "/store")
+    , _store(runtime::storageFolder() + "/store")
 {
     initializeModel();
     initializeController();

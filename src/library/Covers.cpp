@@ -1,10 +1,10 @@
 #include "library/Covers.h"
 
 #include "library/Addresses.h"
-#include "library/Http.h"
 #include "library/PartFile.h"
-#include "library/Settings.h"
 #include "runtime/events/Background.h"
+#include "runtime/system/Http.h"
+#include "runtime/system/Settings.h"
 
 #include <QDir>
 #include <QImage>
@@ -16,7 +16,7 @@ namespace library::Covers {
 namespace {
 QString folder()
 {
-    return storageFolder() + "/thumb/";
+    return runtime::storageFolder() + "/thumb/";
 }
 
 // None when the name leads out of the folder of the covers.
@@ -50,10 +50,10 @@ void fetch(const QString& image, const QUrl& address, const QString& file)
     if (awaited().contains(image))
         return;
     awaited().insert(image);
-    auto* network = http::get(address);
+    auto* network = runtime::http::get(address);
     QObject::connect(network, &QNetworkReply::finished, network, [network, image, file] {
         network->deleteLater();
-        if (!http::isSuccess(*network))
+        if (!runtime::http::isSuccess(*network))
             return arrived(image);
         runtime::inBackground(
             arrivals(), [bytes = network->readAll(), file] { return keep(bytes, file); },

@@ -1,9 +1,9 @@
 #include "library/Downloader.h"
 
-#include "library/Http.h"
 #include "library/Logger.h"
 #include "library/PartFile.h"
 #include "runtime/events/Background.h"
+#include "runtime/system/Http.h"
 
 #include <QNetworkReply>
 #include <QRegularExpression>
@@ -34,7 +34,7 @@ Downloader::~Downloader()
 void Downloader::download(const QString& address, const QString& file)
 {
     _file = std::make_shared<PartFile>(file);
-    _network = http::get(QUrl(address), ReceivedAhead);
+    _network = runtime::http::get(QUrl(address), ReceivedAhead);
     QObject::connect(_network, &QNetworkReply::metaDataChanged, &_listener, [this] { onOpen(); });
     QObject::connect(_network, &QNetworkReply::readyRead, &_listener, [this] { takeNextBlock(); });
     QObject::connect(_network, &QNetworkReply::finished, &_listener, [this] { takeNextBlock(); });
@@ -87,8 +87,8 @@ void Downloader::write(const QByteArray& block)
 
 void Downloader::finish()
 {
-    if (!http::isSuccess(*_network))
-        return fail(http::failureText(*_network));
+    if (!runtime::http::isSuccess(*_network))
+        return fail(runtime::http::failureText(*_network));
     if (announcedSize() > 0 && announcedSize() != _written)
         return fail("another length than announced");
 
@@ -124,7 +124,7 @@ void Downloader::close()
     _silence.stop();
     _file.reset();
     if (_network)
-        http::drop(std::exchange(_network, nullptr), _listener);
+        runtime::http::drop(std::exchange(_network, nullptr), _listener);
 }
 
 qint64 Downloader::announcedSize() const

@@ -1,7 +1,7 @@
 #include "library/NetworkMonitor.h"
 
 #include "library/Addresses.h"
-#include "library/Http.h"
+#include "runtime/system/Http.h"
 
 #include <QNetworkInformation>
 #include <QNetworkReply>
@@ -54,13 +54,13 @@ void NetworkMonitor::setUrlMonitor(const QString& url)
 void NetworkMonitor::probe()
 {
     drop();
-    _probe = http::get(_url);
+    _probe = runtime::http::get(_url);
     QObject::connect(_probe, &QNetworkReply::finished, &_listener, [this] { onAnswer(); });
 }
 
 void NetworkMonitor::onAnswer()
 {
-    _isOnline = http::isSuccess(*_probe);
+    _isOnline = runtime::http::isSuccess(*_probe);
     drop();
     dispatch(CHANGE);
 }
@@ -68,7 +68,7 @@ void NetworkMonitor::onAnswer()
 void NetworkMonitor::drop()
 {
     if (_probe)
-        http::drop(std::exchange(_probe, nullptr), _listener);
+        runtime::http::drop(std::exchange(_probe, nullptr), _listener);
 }
 
 } // namespace library

@@ -2,7 +2,7 @@
 
 #include "library/Base64.h"
 #include "library/Covers.h"
-#include "library/Settings.h"
+#include "runtime/system/Settings.h"
 
 #include <QDir>
 #include <QFileInfo>
@@ -47,7 +47,7 @@ std::optional<qint64> announcedSize(const QString& contentLength)
 
 QString folderOf(const QString& ean13)
 {
-    return storageFolder() + "/databinary/" + ean13;
+    return runtime::storageFolder() + "/databinary/" + ean13;
 }
 } // namespace
 

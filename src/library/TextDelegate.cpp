@@ -1,6 +1,6 @@
 #include "library/TextDelegate.h"
 
-#include "library/Http.h"
+#include "runtime/system/Http.h"
 
 #include <QNetworkReply>
 
@@ -9,21 +9,21 @@ namespace library {
 TextDelegate::~TextDelegate()
 {
     if (_network)
-        http::drop(_network, _listener);
+        runtime::http::drop(_network, _listener);
 }
 
 void TextDelegate::load(const QUrl& address)
 {
-    _network = http::get(address);
+    _network = runtime::http::get(address);
     QObject::connect(_network, &QNetworkReply::finished, &_listener, [this] { onFinished(); });
 }
 
 void TextDelegate::onFinished()
 {
-    if (http::isSuccess(*_network))
+    if (runtime::http::isSuccess(*_network))
         onText(_network->readAll());
     else
-        answer(DelegateEvent::FAILED, http::failureText(*_network));
+        answer(DelegateEvent::FAILED, runtime::http::failureText(*_network));
 }
 
 } // namespace library

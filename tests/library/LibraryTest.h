@@ -2,8 +2,8 @@
 
 #include "library/ApplicationFacade.h"
 #include "library/Logger.h"
-#include "library/Settings.h"
 #include "library/UserProxy.h"
+#include "runtime/system/Settings.h"
 
 #include <QDir>
 #include <QTemporaryDir>
@@ -36,7 +36,7 @@ protected:
     static void freshStorage()
     {
         restart();
-        QDir(storageFolder()).removeRecursively();
+        QDir(runtime::storageFolder()).removeRecursively();
     }
     static void restart() { ApplicationFacade::release(); }
     static void nextFrame() { runtime::FrameClock::instance().step(); }

@@ -22,7 +22,7 @@ protected:
             qputenv("TESSARO_STORAGE", qgetenv(Killed));
             return;
         }
-        qputenv(Killed, storageFolder().toUtf8());
+        qputenv(Killed, runtime::storageFolder().toUtf8());
         qputenv("TMPDIR", QFile::encodeName(folder.path())); // what it leaves there goes with this folder
         service.setProducts({ book("1", NewBook) });
         signIn();

@@ -3,8 +3,8 @@
 #include "app/TourSteps.h"
 #include "library/ApplicationFacade.h"
 #include "library/LaunchAddress.h"
-#include "library/Settings.h"
 #include "library/screens/LibraryLooks.h"
+#include "runtime/system/Settings.h"
 #include "runtime/system/SingleInstance.h"
 
 #include <QApplication>
@@ -52,7 +52,7 @@ int main(int argc, char** argv)
         arguments.removeAt(at);
     }
 
-    const auto storage = library::storageFolder();
+    const auto storage = runtime::storageFolder();
     if (!QDir().mkpath(storage)) {
         qCritical("The storage folder can't be made: %s", qPrintable(storage));
         return 1;

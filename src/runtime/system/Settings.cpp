@@ -1,10 +1,10 @@
-#include "library/Settings.h"
+#include "runtime/system/Settings.h"
 
 #include <QFile>
 #include <QHash>
 #include <QStandardPaths>
 
-namespace library {
+namespace runtime {
 
 namespace {
 // Lines of the form NAME=value; the last one counts.
@@ -34,4 +34,4 @@ QString storageFolder()
     return setting("TESSARO_STORAGE", usual);
 }
 
-} // namespace library
+} // namespace runtime

@@ -5,8 +5,8 @@
 class QNetworkReply;
 class QObject;
 
-// What all requests of the library have in common.
-namespace library::http {
+// What all web requests have in common.
+namespace runtime::http {
 
 // Only web addresses are asked, and none that is less safe than the one before is followed. With a
 // buffer size nothing more is received than somebody has room for. The caller drops the reply.
@@ -21,4 +21,4 @@ bool isSuccess(const QNetworkReply& reply);
 // Number, status and reason, without the address: it may hold a password.
 QString failureText(const QNetworkReply& reply);
 
-} // namespace library::http
+} // namespace runtime::http

@@ -1,4 +1,4 @@
-#include "library/Http.h"
+#include "runtime/system/Http.h"
 
 #include <QCoreApplication>
 #include <QMetaEnum>
@@ -6,7 +6,7 @@
 #include <QNetworkReply>
 #include <QPointer>
 
-namespace library::http {
+namespace runtime::http {
 
 namespace {
 QNetworkAccessManager& network()
@@ -54,4 +54,4 @@ QString failureText(const QNetworkReply& reply)
     return text;
 }
 
-} // namespace library::http
+} // namespace runtime::http

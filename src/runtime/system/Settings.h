@@ -2,7 +2,7 @@
 
 #include <QString>
 
-namespace library {
+namespace runtime {
 
 // A setting of the installation: from the environment, else from the settings file. README.md lists them.
 QString setting(const char* name, const QString& fallback = {});
@@ -10,4 +10,4 @@ QString setting(const char* name, const QString& fallback = {});
 // Where everything is kept that outlives a run.
 QString storageFolder();
 
-} // namespace library
+} // namespace runtime
