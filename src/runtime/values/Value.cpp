@@ -137,11 +137,11 @@ Value::Value(Function function)
         _data = std::make_shared<Function>(std::move(function));
 }
 
-Value::Value(std::shared_ptr<View> view)
+Value::Value(std::shared_ptr<Owner> instance)
     : _data(nullptr)
 {
-    if (view)
-        _data = std::move(view);
+    if (instance)
+        _data = std::move(instance);
 }
 
 Value::Value(std::shared_ptr<XmlNode> xml)
@@ -237,10 +237,10 @@ QByteArray Value::toBytes() const
     return isText() ? std::get<QString>(_data).toUtf8() : QByteArray();
 }
 
-std::shared_ptr<View> Value::toView() const
+std::shared_ptr<Owner> Value::instance() const
 {
-    const auto* view = std::get_if<std::shared_ptr<View>>(&_data);
-    return view ? *view : nullptr;
+    const auto* instance = std::get_if<std::shared_ptr<Owner>>(&_data);
+    return instance ? *instance : nullptr;
 }
 
 std::shared_ptr<XmlNode> Value::toXml() const

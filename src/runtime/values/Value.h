@@ -15,7 +15,7 @@
 
 namespace runtime {
 
-class View;
+class Owner;
 class XmlNode;
 
 // One dynamic value: database rows, event data, parsed JSON.
@@ -25,7 +25,7 @@ class XmlNode;
 // Reading never fails: what isn't there, or isn't of that kind, reads as undefined.
 class Value {
 public:
-    enum class Type { Undefined, Null, Boolean, Number, Text, Bytes, List, Object, Function, View, Xml };
+    enum class Type { Undefined, Null, Boolean, Number, Text, Bytes, List, Object, Function, Instance, Xml };
     using Arguments = std::vector<Value>;
     using Function = std::function<Value(const Arguments&)>;
     using Entry = std::pair<QString, Value>;
@@ -46,12 +46,12 @@ public:
     Value(QString text);
     Value(QByteArray bytes);
     Value(Function function);
-    template <std::derived_from<View> V>
-    Value(std::shared_ptr<V> view)
-        : Value(std::shared_ptr<View>(std::move(view)))
+    template <std::derived_from<Owner> T> // a view, or whatever else is counted
+    Value(std::shared_ptr<T> instance)
+        : Value(std::shared_ptr<Owner>(std::move(instance)))
     {
     }
-    Value(std::shared_ptr<View> view); // none: null
+    Value(std::shared_ptr<Owner> instance); // none: null
     Value(std::shared_ptr<XmlNode> xml); // none: null
 
     static Value list(std::vector<Value> items = {});
@@ -76,12 +76,11 @@ public:
     // Numbers and flags as text, bytes as UTF-8; the fallback for undefined, null and all else.
     QString toText(const QString& fallback = {}) const;
     QByteArray toBytes() const; // bytes as they are, a text in UTF-8
-    std::shared_ptr<View> toView() const;
     std::shared_ptr<XmlNode> toXml() const;
-    template <class V> // none when it isn't a view of that class
-    std::shared_ptr<V> toView() const
+    template <class T> // none when it isn't of that class
+    std::shared_ptr<T> to() const
     {
-        return std::dynamic_pointer_cast<V>(toView());
+        return std::dynamic_pointer_cast<T>(instance());
     }
 
     // Objects. Keys keep the order in which they came; a key set to null is there, a missing one isn't.
@@ -108,17 +107,19 @@ public:
     // Calls a function; undefined when this is none.
     Value call(const Arguments& arguments = {}) const;
 
-    // Lists, objects, functions, views and XML are equal when they are the same one.
+    // Lists, objects, functions, instances and XML are equal when they are the same one.
     bool operator==(const Value& other) const;
     bool isDeepEqual(const Value& other) const;
-    Value deepCopy() const; // functions, views and XML stay shared
+    Value deepCopy() const; // functions, instances and XML stay shared
 
 private:
+    std::shared_ptr<Owner> instance() const;
+
     struct ListData;
     struct ObjectData;
 
     std::variant<std::monostate, std::nullptr_t, bool, double, QString, QByteArray, std::shared_ptr<ListData>,
-        std::shared_ptr<ObjectData>, std::shared_ptr<Function>, std::shared_ptr<View>,
+        std::shared_ptr<ObjectData>, std::shared_ptr<Function>, std::shared_ptr<Owner>,
         std::shared_ptr<XmlNode>>
         _data;
 };
