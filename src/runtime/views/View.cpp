@@ -562,7 +562,7 @@ void View::paintTree(QPainter& painter, bool withOwnLook)
     if (_clipped)
         painter.setClipRect(box(), Qt::IntersectClip);
     painter.save();
-    guarded("paint", [&] { draw(painter); });
+    guarded("paint", [&] { drawStill(painter); });
     painter.restore();
     guarded("paint", [&] { drawNative(painter); });
     for (const auto& child : _children) {

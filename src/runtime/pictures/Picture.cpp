@@ -1,0 +1,48 @@
+#include "runtime/pictures/Picture.h"
+
+#include "runtime/movies/Movie.h"
+#include "runtime/pictures/BitmapPicture.h"
+#include "runtime/pictures/SvgPicture.h"
+
+namespace runtime {
+namespace {
+
+class MoviePicture : public Picture {
+public:
+    MoviePicture(std::shared_ptr<const movies::Movie> movie, qsizetype bytes)
+        : _movie(std::move(movie))
+        , _bytes(bytes)
+    {
+    }
+    QSizeF size() const override { return _movie->size(); }
+    void draw(QPainter& painter) const override { _movie->draw(painter); }
+    qsizetype bytes() const override { return _bytes; }
+
+private:
+    std::shared_ptr<const movies::Movie> _movie;
+    qsizetype _bytes;
+};
+
+Picture::Ptr readMovie(const QByteArray& bytes, QString* error)
+{
+    const auto movie = movies::Movie::read(bytes, error);
+    return movie ? std::make_shared<MoviePicture>(movie, 8 * bytes.size()) : nullptr;
+}
+
+} // namespace
+
+Picture::Ptr Picture::read(const QByteArray& bytes, QString* error)
+{
+    QString ignored;
+    auto* reason = error ? error : &ignored;
+    if (BitmapPicture::formatOf(bytes))
+        return BitmapPicture::read(bytes, reason);
+    if (movies::Movie::isMovie(bytes))
+        return readMovie(bytes, reason);
+    if (SvgPicture::isSvg(bytes))
+        return SvgPicture::read(bytes, reason);
+    *reason = "no picture of a known kind";
+    return nullptr;
+}
+
+} // namespace runtime

@@ -1,0 +1,260 @@
+#include "runtime/pictures/PictureView.h"
+
+#include "runtime/events/Background.h"
+#include "runtime/pictures/Animation.h"
+#include "runtime/pictures/RecentDrawings.h"
+#include "runtime/views/Stage.h"
+
+#include <QPainter>
+#include <QPainterPath>
+#include <QWidget>
+
+#include <cmath>
+
+namespace runtime {
+namespace {
+
+constexpr std::chrono::milliseconds Rest{ 150 }; // fingers that stay still for so long have arrived
+
+double areaOf(const QRectF& area)
+{
+    return area.width() * area.height();
+}
+
+} // namespace
+
+PictureView::PictureView(Value source)
+{
+    setSource(source);
+}
+
+void PictureView::setSource(const Value& source)
+{
+    _source = source;
+    setPicture(nullptr);
+    if (source.isTruthy())
+        _loader.load(source, [this](const auto& picture, const auto& error) {
+            setPicture(picture);
+            picture ? dispatch(picture::Complete) : dispatch(picture::Error, error);
+        });
+    else
+        _loader.cancel();
+}
+
+void PictureView::setPicture(const Picture::Ptr& picture)
+{
+    _picture = picture;
+    _animation = picture ? picture->play() : nullptr;
+    _frameTime = {};
+    _nextFrame.stop();
+    _rest.stop();
+    _worker.reset();
+    _whole = _part = {};
+    _isSharp = false;
+    invalidateSize();
+    invalidateLayout();
+    redraw();
+}
+
+void PictureView::setScaling(Scaling scaling)
+{
+    if (std::exchange(_scaling, scaling) == scaling)
+        return;
+    invalidateLayout();
+    redraw();
+}
+
+// ---- Where it lies
+
+QSizeF PictureView::measure()
+{
+    return _picture ? _picture->size() : QSizeF(0, 0);
+}
+
+void PictureView::layOut(QSizeF)
+{
+    sharpen();
+}
+
+QRectF PictureView::pictureArea() const
+{
+    if (!_picture)
+        return {};
+    auto area = box();
+    if (_scaling != Scaling::Stretch) {
+        area.setSize(_picture->size().scaled(
+            size(), _scaling == Scaling::Fit ? Qt::KeepAspectRatio : Qt::KeepAspectRatioByExpanding));
+        area.moveCenter(box().center());
+    }
+    return area;
+}
+
+QTransform PictureView::toBox() const
+{
+    const auto area = pictureArea();
+    const auto size = _picture->size();
+    return QTransform::fromScale(area.width() / size.width(), area.height() / size.height())
+        * QTransform::fromTranslate(area.x(), area.y());
+}
+
+QTransform PictureView::toPixels() const
+{
+    const auto* window = stage()->window();
+    const auto ratio = window ? window->devicePixelRatioF() : 1.0;
+    return QTransform::fromScale(ratio, ratio);
+}
+
+Sight PictureView::sight() const
+{
+    auto seen = stage()->box() & stageTransform().mapRect(pictureArea() & box());
+    for (const auto* above = parent(); above; above = above->parent()) {
+        if (above->isClipped())
+            seen &= above->stageBox();
+    }
+    return { toBox() * stageTransform() * toPixels(), toPixels().mapRect(seen) };
+}
+
+// ---- Drawing
+
+void PictureView::draw(QPainter& painter)
+{
+    if (!_picture)
+        return;
+    look();
+    if (_scaling == Scaling::Fill)
+        painter.setClipRect(box(), Qt::IntersectClip);
+    painter.setTransform(toBox(), true);
+
+    if (!_part.plan().isSharp(_sight)) {
+        painter.save();
+        if (!_part.isEmpty()) {
+            // Only beside the part: what shines through would be there twice.
+            QPainterPath beside;
+            beside.addRect({ {}, _picture->size() });
+            beside.addPolygon(_part.outline());
+            painter.setClipPath(beside, Qt::IntersectClip);
+        }
+        _whole.paint(painter);
+        painter.restore();
+    }
+    _part.paint(painter);
+}
+
+void PictureView::drawStill(QPainter& painter)
+{
+    if (!_picture)
+        return;
+    if (_scaling == Scaling::Fill)
+        painter.setClipRect(box(), Qt::IntersectClip);
+    painter.setTransform(toBox(), true);
+    const auto toDevice = painter.deviceTransform();
+    const QRectF all({}, _picture->size());
+    if (_whole.plan().isSharp({ toDevice, toDevice.mapRect(all) }))
+        _whole.paint(painter);
+    else
+        _picture->draw(painter);
+}
+
+// Painting is how a view learns that it was moved: by itself, by a scroller, by fingers that zoom a page.
+void PictureView::look()
+{
+    const auto sight = this->sight();
+    if (std::exchange(_sight, sight) == sight || _whole.plan().isSharp(sight) || _part.plan().isSharp(sight))
+        return;
+    _isSharp = false;
+    _rest.start(_whole.isEmpty() ? FrameClock::Frame : Rest);
+}
+
+void PictureView::sharpen()
+{
+    if (_worker || !_picture || !stage())
+        return;
+    const auto sight = this->sight();
+    if (sight.seen.isEmpty())
+        return;
+
+    const bool isCurrent = _whole.plan().picture == _picture;
+    if (isCurrent && _whole.plan().isSharp(sight)) {
+        _part = {};
+        return rested();
+    }
+    if (isCurrent && _part.plan().isSharp(sight))
+        return rested();
+
+    const auto whole = sight.toDevice.mapRect(QRectF({}, _picture->size()));
+    const auto most = 2 * areaOf(toPixels().mapRect(stage()->box()));
+    if (areaOf(whole) <= most)
+        return makeDrawing(Drawing::plan(_picture, sight.toDevice, whole), _whole);
+    if (isCurrent)
+        return makeDrawing(Drawing::plan(_picture, sight.toDevice, sight.seen), _part);
+    const auto reduction = std::sqrt(most / areaOf(whole));
+    const auto reduced = QTransform::fromScale(reduction, reduction);
+    makeDrawing(Drawing::plan(_picture, sight.toDevice * reduced, reduced.mapRect(whole)), _whole);
+}
+
+void PictureView::makeDrawing(const Drawing::Plan& plan, Drawing& place)
+{
+    auto take = [this, &place](const Drawing& drawing) {
+        _worker.reset();
+        place = drawing;
+        redraw();
+        if (!_rest.isRunning())
+            sharpen(); // it may have moved meanwhile
+    };
+    if (const auto known = RecentDrawings::shared().find(plan); !known.isEmpty())
+        return take(known);
+
+    _worker = std::make_shared<Owner>();
+    auto work = [plan, life = _worker->life()] {
+        return life.expired() ? Drawing() : Drawing(plan);
+    };
+    inBackground(*_worker, work, [this, take](const Drawing& drawing) {
+        if (!_animation && !drawing.isEmpty())
+            RecentDrawings::shared().keep(drawing);
+        take(drawing);
+    });
+}
+
+void PictureView::rested()
+{
+    if (_animation)
+        _nextFrame.start(_frameTime);
+    if (!std::exchange(_isSharp, true))
+        dispatch(picture::Drawn);
+}
+
+void PictureView::showNextFrame()
+{
+    if (_worker)
+        return; // goes on when that has been drawn
+    _worker = std::make_shared<Owner>();
+    inBackground(
+        *_worker, [animation = _animation] { return animation->next(); },
+        [this](const Animation::Frame& frame) {
+            _worker.reset();
+            if (!frame.picture) {
+                _animation.reset(); // the last one stays
+                return;
+            }
+            _picture = frame.picture;
+            _frameTime = frame.time;
+            sharpen();
+        });
+}
+
+// ---- On the stage
+
+void PictureView::joinedStage()
+{
+    invalidateLayout();
+}
+
+void PictureView::leftStage()
+{
+    _rest.stop();
+    _nextFrame.stop();
+    _worker.reset();
+    _part = {};
+}
+
+} // namespace runtime

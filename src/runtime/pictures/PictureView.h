@@ -1,0 +1,77 @@
+#pragma once
+
+#include "runtime/events/FrameClock.h"
+#include "runtime/pictures/Drawing.h"
+#include "runtime/pictures/PictureLoader.h"
+#include "runtime/views/View.h"
+
+namespace runtime {
+
+namespace picture {
+inline const EventType Complete = "complete"; // loaded: its size is known
+inline const EventType Error = "error"; // can't be loaded; info is the reason
+inline const EventType Drawn = "drawn"; // what is seen of it is sharp from now on
+} // namespace picture
+
+// Loads a picture and shows it, as large as it is unless it is given another size. The interface thread
+// never draws it: it copies what a worker has drawn. While the view moves or grows, that drawing moves and
+// grows along; when it has come to rest, the part that is seen is drawn anew in the device's own pixels.
+class PictureView : public View {
+public:
+    enum class Scaling { Fit, Fill, Stretch }; // whole in the box; covering it; both, out of shape
+
+    explicit PictureView(Value source = {});
+
+    // The bytes of a file, or an address: of the web, of a file, or a plain path. The picture shown before
+    // goes at once. Nothing, or an empty text, leaves the view empty and reports nothing.
+    void setSource(const Value& source);
+    const Value& source() const { return _source; }
+    void setScaling(Scaling scaling);
+
+    const Picture::Ptr& picture() const { return _picture; } // none: still loading, or failed
+    QRectF pictureArea() const; // where it lies in the box
+
+    bool hits(QPointF point) const override { return (pictureArea() & box()).contains(point); }
+
+protected:
+    QSizeF measure() override;
+    void layOut(QSizeF size) override;
+    void draw(QPainter& painter) override;
+    void drawStill(QPainter& painter) override;
+    void joinedStage() override;
+    void leftStage() override;
+
+private:
+    void setPicture(const Picture::Ptr& picture);
+    QTransform toBox() const; // from the picture's units
+    Sight sight() const;
+    QTransform toPixels() const; // from the stage's units
+
+    void look(); // whether it moved
+    void sharpen();
+    void makeDrawing(const Drawing::Plan& plan, Drawing& place);
+    void rested();
+    void showNextFrame();
+
+    Value _source;
+    PictureLoader _loader;
+    Scaling _scaling = Scaling::Fit;
+    Picture::Ptr _picture;
+
+    Drawing _whole; // also what is shown while the part is on its way
+    Drawing _part; // when the whole would be far larger than the stage
+    std::shared_ptr<Owner> _worker; // one drawing at a time
+    Sight _sight; // at the last look
+    Timer _rest{ [this] {
+        sharpen();
+    } };
+    bool _isSharp = false;
+
+    std::shared_ptr<Animation> _animation;
+    std::chrono::milliseconds _frameTime{ 0 };
+    Timer _nextFrame{ [this] {
+        showNextFrame();
+    } };
+};
+
+} // namespace runtime
