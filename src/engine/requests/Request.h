@@ -1,0 +1,91 @@
+#pragma once
+
+#include "engine/events/BookApplicationEvent.h"
+#include "engine/requests/ITabroRequest.h"
+#include "runtime/values/Xml.h"
+
+namespace engine {
+
+// What every request is made of. A request says only what it asks, one question after the other, and what it
+// makes of the answers:
+//
+//     void TitleRequest::start()
+//     {
+//         askResource(request()["resource_id"], [this](const Value& row) { finish(row["title"]); });
+//     }
+//
+// - request() are the parameters, finish(result) ends it. An ask...() is the last thing that a step does: the
+//   answer mostly comes before it returns, and whoever runs the request may drop it at the end.
+// - A null answer ends the request with null. Where null means something, askMaybe() hears it too.
+// - Lists are walked with forEach(), one question at a time; files are read with readXml().
+// - Answers come as `data`. Some questions are answered by callback only: put `callback()` into their info.
+// - Continuations capture `this` and values; they go with the request when its mediator drops it.
+class Request : public ITabroRequest {
+public:
+    const runtime::Value& data() const final { return _data; }
+    const runtime::Value& request() const final { return _request; }
+    void setRequest(runtime::Value parameters) final { _request = std::move(parameters); }
+    void execute() final;
+    void setAnswer(const QString& property, const runtime::Value& answer) final;
+
+protected:
+    using Ask = BookApplicationEvent; // for the names of the questions
+    using Value = runtime::Value;
+    using Xml = runtime::XmlNode;
+    using Next = std::function<void()>;
+    using Answered = std::function<void(const Value& answer)>;
+
+    // An object written out in braces, { { "target", id }, { "user", "current" } }, or any value.
+    struct Info : Value {
+        Info(std::initializer_list<Entry> entries)
+            : Value(object(entries))
+        {
+        }
+        template <std::convertible_to<Value> V>
+        Info(V value)
+            : Value(std::move(value))
+        {
+        }
+    };
+
+    // With a name the answers and the result go to the host's log.
+    explicit Request(const char* debugName = nullptr)
+        : _debugName(debugName)
+    {
+    }
+
+    virtual void start() = 0;
+    void finish(Info result);
+
+    void ask(const runtime::EventType& question, Info info, Answered then);
+    void askMaybe(const runtime::EventType& question, Info info, Answered then);
+    Value callback(); // answers the question that it is sent with
+    // The info with those of these parameters that the request was given.
+    Value withGiven(Info info, std::initializer_list<const char*> keys) const;
+
+    // The row of a resource with its `assets`.
+    void askResource(const Value& id, Answered then);
+    static Value assetOf(const Value& resource, const char* use); // the first one for that use, or undefined
+    // The resource that the newest of some links ties to its target; `links` says which, as for GET_LINKS.
+    void askNewestLinked(Info links, Answered then);
+    // The learning types, of one book when its `book_id` is given, that a user may choose from.
+    void askLearningTypes(Info info, Answered then);
+
+    // Takes the items in turn: `step` calls `next` when it is through with its item, or never to end the
+    // walk.
+    void forEach(const Value& items, std::function<void(Value item, Next next)> step, Next done);
+
+    // The document in a file as the host hands it out: bytes, or an address, which is loaded in the
+    // background. None when there is no such file or it holds something else.
+    void readXml(const Value& file, std::function<void(Xml::Ptr)> then);
+
+private:
+    void log(const char* function, const char* key, const Value& value);
+
+    Value _request;
+    Value _data;
+    Answered _answered; // what comes after the answer that is awaited
+    const char* _debugName;
+};
+
+} // namespace engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/events/BookApplicationEvent.h"
+#include "engine/requests/ITabroRequest.h"
+
+namespace engine {
+
+// Makes requests and takes their results. Controllers stand outside the display tree, so a mediator runs the
+// requests for them: see runRequests().
+class RequestController : public runtime::EventDispatcher {
+public:
+    // A request that is complete; its class tells what its data is.
+    virtual void setRequestResponce(ITabroRequest& request) = 0;
+
+protected:
+    template <std::derived_from<ITabroRequest> R>
+    void registerRequest(runtime::Value parameters = nullptr)
+    {
+        const auto request = std::make_shared<R>();
+        request->setRequest(std::move(parameters));
+        dispatch(BookApplicationEvent(
+            BookApplicationEvent::REGISTER_REQUEST, runtime::Value::object({ { "request", request } })));
+    }
+};
+
+// From now on the mediator runs whatever its controller registers.
+void runRequests(runtime::View& mediator, RequestController& controller);
+
+// Runs one request as a child of the mediator. It is no longer one when `done` takes its data.
+void runRequest(runtime::View& mediator, const std::shared_ptr<ITabroRequest>& request,
+    std::function<void(ITabroRequest& request)> done);
+
+} // namespace engine

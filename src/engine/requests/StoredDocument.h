@@ -1,0 +1,15 @@
+#pragma once
+
+#include "runtime/values/Value.h"
+
+// Drawings, slides and lesson notes are kept in a resource's content as {"value": text of the document}.
+namespace engine::document {
+
+// An XML element or a text as it is stored; JSON stays as it is, and so does null.
+runtime::Value stored(const runtime::Value& document);
+
+// The text of the document in a content of any form: {"value"}, {"xml"} or the plain text. Null when it holds
+// none.
+runtime::Value text(const runtime::Value& content);
+
+} // namespace engine::document

@@ -1,0 +1,139 @@
+#include "ScriptedHost.h"
+
+#include "engine/requests/Request.h"
+#include "runtime/events/FrameClock.h"
+
+#include <QFile>
+#include <QTemporaryDir>
+#include <QTest>
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+using runtime::Value;
+
+// Asks for the rows of a list one after the other and adds up what it hears.
+class SumRequest : public Request {
+    void start() override
+    {
+        const auto sum = std::make_shared<double>(0);
+        const auto step = [=, this](const Value& item, const Next& next) {
+            ask(Ask::RESOURCE_REQUEST, { { "resource", item } }, [=](const Value& answer) {
+                *sum += answer.toNumber();
+                next();
+            });
+        };
+        forEach(request(), step, [=, this] { finish(*sum); });
+    }
+};
+
+// Reads a file and tells the name of its root.
+class RootRequest : public Request {
+    void start() override
+    {
+        readXml(request(), [this](const Xml::Ptr& root) { finish(root ? root->name() : "none"); });
+    }
+};
+
+class Controller : public RequestController {
+public:
+    using RequestController::registerRequest;
+    void setRequestResponce(ITabroRequest& request) override
+    {
+        results << runtime::json::write(request.data());
+    }
+
+    QStringList results;
+};
+
+TEST(Request, AsksOneQuestionAfterTheOtherAndIsHandedBackOnce)
+{
+    ScriptedHost host;
+    host.script("RESOURCE_REQUEST", { "1", "10", "100" });
+    Controller controller;
+    runRequests(*host.mediator, controller);
+
+    controller.registerRequest<SumRequest>(parsed("[7, 8, 9]"));
+
+    EXPECT_THAT(host.asked,
+        testing::ElementsAre("RESOURCE_REQUEST {\"resource\":7}", "RESOURCE_REQUEST {\"resource\":8}",
+            "RESOURCE_REQUEST {\"resource\":9}"));
+    EXPECT_EQ(controller.results, QStringList("111"));
+    EXPECT_TRUE(host.mediator->children().empty());
+}
+
+TEST(Request, ANullAnswerEndsTheWalk)
+{
+    ScriptedHost host;
+    host.script("RESOURCE_REQUEST", { "1", "null", "100" });
+    EXPECT_EQ(host.run<SumRequest>(parsed("[7, 8, 9]")), "null");
+    EXPECT_EQ(host.asked.size(), 2);
+}
+
+TEST(Request, ALongListDoesNotNest)
+{
+    ScriptedHost host;
+    host.script("RESOURCE_REQUEST", { "1" });
+    EXPECT_EQ(host.run<SumRequest>(Value::list(std::vector<Value>(50'000, 3))), "50000");
+}
+
+TEST(Request, GoesWithItsMediatorWhileItWaits)
+{
+    ScriptedHost host;
+    Value callback;
+    host.root->listen("RESOURCE_REQUEST", host.root.get(),
+        [&](runtime::Event& event) { callback = event.info()["callback"]; });
+
+    class Waiting : public Request {
+        void start() override
+        {
+            ask(Ask::RESOURCE_REQUEST, { { "callback", callback() } },
+                [this](const Value& row) { finish(row); });
+        }
+    };
+    auto request = std::make_shared<Waiting>();
+    const std::weak_ptr<Request> watched = request;
+    runRequest(*host.mediator, request, [](auto&) { FAIL() << "nobody is there any more"; });
+    request.reset();
+    ASSERT_FALSE(watched.expired());
+
+    host.root->remove(host.mediator.get());
+    host.mediator.reset();
+    EXPECT_TRUE(watched.expired());
+    callback.call({ 5 });
+}
+
+TEST(Request, ReadsDocumentsFromBytesAndLaterFromAnAddress)
+{
+    QTemporaryDir folder;
+    const auto write = [&](const char* name, const char* text) {
+        QFile file(folder.filePath(name));
+        EXPECT_TRUE(file.open(QIODevice::WriteOnly) && file.write(text) >= 0);
+        return Value("file://" + file.fileName());
+    };
+    const struct {
+        Value file;
+        const char* root;
+    } cases[] = {
+        { QByteArray("<données/>"), "\"données\"" },
+        { QByteArray("<open>"), "\"none\"" },
+        { nullptr, "\"none\"" },
+        { write("a 100%.xml", "<saved/>"), "\"saved\"" },
+        { write("b.xml", "no document"), "\"none\"" },
+        { "file:///nowhere.xml", "\"none\"" },
+    };
+    for (const auto& [file, root] : cases) {
+        ScriptedHost host;
+        QString result;
+        const auto request = std::make_shared<RootRequest>();
+        request->setRequest(file);
+        runRequest(*host.mediator, request, [&](auto& done) { result = runtime::json::write(done.data()); });
+        EXPECT_EQ(result.isEmpty(), file.isText());
+        EXPECT_TRUE(QTest::qWaitFor([&] { return result == root; })) << qPrintable(result) << " for " << root;
+    }
+}
+
+} // namespace
+} // namespace engine
