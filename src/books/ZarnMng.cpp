@@ -48,7 +48,7 @@ void ZarnMng::setFile(const QString& package)
 
 void ZarnMng::askForTeacherFiles()
 {
-    readBook({});
+    _teacherList.request(CODE(), [this](const QString& files) { readBook(files); });
 }
 
 void ZarnMng::readBook(const QString& teacherFiles)

@@ -2,6 +2,7 @@
 
 #include "books/BookImport.h"
 #include "books/JsonToDB.h"
+#include "books/TeacherList.h"
 #include "books/ZarnReader.h"
 
 namespace books {
@@ -59,6 +60,7 @@ private:
     double _userID = 0;
     QString _virtualClassesUrl;
     ZarnReader _reader;
+    TeacherList _teacherList;
     JsonToDB _loader;
     runtime::Value _teacherRes;
     runtime::Value _specialChars = nullptr;

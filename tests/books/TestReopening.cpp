@@ -39,34 +39,32 @@ protected:
     void read(const QString& package, const std::function<void(DBManager&)>& work)
     {
         QString outcome;
-        auto& import = ZarnMng::getInstance();
-        import.listen(ZarnMng::COMPLETE, &import, [&](auto&) { outcome = "complete";
-    });
-        import.listen(ZarnMng::ERROR, &import, [&](auto& event) { outcome = event.info().toText(); });
-import.setFile(package);
-ASSERT_TRUE(QTest::qWaitFor([&] { return !outcome.isEmpty(); }));
-ASSERT_EQ(outcome, "complete");
+        auto& manager = ZarnMng::getInstance();
+        manager.listen(ZarnMng::COMPLETE, &manager, [&](auto&) { outcome = "complete"; });
+        manager.listen(ZarnMng::ERROR, &manager, [&](auto& event) { outcome = event.info().toText(); });
+        manager.setFile(package);
+        ASSERT_TRUE(QTest::qWaitFor([&] { return !outcome.isEmpty(); }));
+        ASSERT_EQ(outcome, "complete");
 
-DBManager database(Pupil);
-database.setDatabase(path("db"));
-work(database);
-database.saveUserData(Pupil.user_id);
-database.dispose();
-ZarnMng::dispose();
-} // namespace
+        DBManager database(Pupil);
+        database.setDatabase(path("db"));
+        work(database);
+        database.saveUserData(Pupil.user_id);
+        database.dispose();
+        ZarnMng::dispose();
+    }
 
-static Value page(DBManager& database, const char* code)
-{
-    Value found;
-    database.getResources(
-        [&](const Value& rows) { found = rows; }, Value::object({ { "resource_code", code } }));
-    return found.at(0)["id"];
-}
+    static Value page(DBManager& database, const char* code)
+    {
+        Value found;
+        database.getResources(
+            [&](const Value& rows) { found = rows; }, Value::object({ { "resource_code", code } }));
+        return found.at(0)["id"];
+    }
 
 private:
-QTemporaryDir _folder;
-}
-;
+    QTemporaryDir _folder;
+};
 
 } // namespace
 

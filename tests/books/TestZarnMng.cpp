@@ -3,6 +3,8 @@
 #include "books/Database.h"
 #include "books/Logger.h"
 #include "books/PathUtil.h"
+#include "runtime/values/Json.h"
+#include "service/PublisherService.h"
 
 #include "MadeBook.h"
 
@@ -76,6 +78,16 @@ TEST_F(Opening, turnsAPackageIntoADatabase)
     ZarnMng::dispose();
     ASSERT_EQ(open(tests::packFolder(path("other"), "other")), "complete");
     EXPECT_EQ(count("resources"), 19 + 1 + 1 + 1 + 2 + 1 + 10);
+}
+
+TEST_F(Opening, learnsFromTheCatalogueWhatIsForTeachers)
+{
+    service::PublisherService service({ { .code = "AZER", .teacherResources = { "r1/file.xml" } } });
+    service.start();
+    qputenv("TESSARO_CATALOGUE_URL", service.address().toUtf8());
+    tests::writeBook(path("book"), { .pages = 1, .items = 3, .links = 1 });
+    ASSERT_EQ(open(tests::packFolder(path("book"), "book")), "complete");
+    EXPECT_EQ(runtime::json::write(ZarnMng::getInstance().teacherRes()), R"({"r1":"r1/file.xml"})");
 }
 
 TEST_F(Opening, saysWhyItFails)

@@ -152,6 +152,7 @@ void writeUserData(const QString& folder, int resources)
 
 void useFolders(const QString& folder)
 {
+    qputenv("TESSARO_CATALOGUE_URL", "http://127.0.0.1:1"); // where nobody answers
     QDir().mkpath(folder + "/data/assets");
     books::writeEmptyDatabase(folder + "/data/assets/default.sqlite3");
     QFile::link(TESSARO_DATA "/resources", folder + "/data/resources");

@@ -19,7 +19,7 @@ void writeBook(const QString& folder, const BookSize& size = {});
 void writeUserData(const QString& folder, int resources = 1000);
 
 // An application directory and the user's storage in one folder, for PathUtil: with the real type tables
-// and an empty database.
+// and an empty database. The catalogue is out of reach.
 void useFolders(const QString& folder);
 
 // Packs a folder and answers the package's path; needs an application object.
