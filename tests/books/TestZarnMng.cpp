@@ -82,7 +82,8 @@ TEST_F(Opening, turnsAPackageIntoADatabase)
 
 TEST_F(Opening, learnsFromTheCatalogueWhatIsForTeachers)
 {
-    service::PublisherService service({ { .code = "AZER", .teacherResources = { "r1/file.xml" } } });
+    service::PublisherService service(
+        std::vector<service::Product>{ { .code = "AZER", .teacherResources = { "r1/file.xml" } } });
     service.start();
     qputenv("TESSARO_CATALOGUE_URL", service.address().toUtf8());
     tests::writeBook(path("book"), { .pages = 1, .items = 3, .links = 1 });
