@@ -1,0 +1,39 @@
+#pragma once
+
+#include "BookText.h"
+#include "PagePainter.h"
+
+#include "runtime/values/Xml.h"
+
+#include <QHash>
+#include <QImage>
+
+namespace samplebook {
+
+// Makes the folder of a book package: what lies ready in the sources is copied, pages and their small
+// pictures are painted from the text, and links are put where the text says that something opens.
+// Throws std::runtime_error with what is wrong in the sources.
+class BookFolder {
+public:
+    BookFolder(const QString& sources, const QString& folder);
+
+    void make();
+
+private:
+    void readText();
+    const PageText& textOf(const QString& code) const;
+    void makeCover() const;
+    void makePages(const runtime::XmlNode& parent, const PageFrame& frame);
+    void makePage(const runtime::XmlNode& page, PageFrame frame);
+    void link(const QString& page, const LinkedArea& area);
+    void writeXml(const QString& name, const runtime::XmlNode& root) const;
+
+    QString _sources;
+    QString _folder;
+    QHash<QString, PageText> _pages; // by their codes
+    runtime::XmlNode::Ptr _resources;
+    runtime::XmlNode::Ptr _links;
+    int _lastUnit = 0;
+};
+
+} // namespace samplebook
