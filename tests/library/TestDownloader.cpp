@@ -1,5 +1,5 @@
 #include "library/Downloader.h"
-#include "library/FullDisk.h"
+#include "support/FullDisk.h"
 #include "library/ServiceTest.h"
 
 using namespace library;

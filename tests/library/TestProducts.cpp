@@ -1,6 +1,6 @@
 #include "library/Downloader.h"
 #include "library/ErrorMessage.h"
-#include "library/FullDisk.h"
+#include "support/FullDisk.h"
 #include "library/NotificationList.h"
 #include "library/ProductProxy.h"
 #include "library/ServiceTest.h"
