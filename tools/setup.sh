@@ -7,7 +7,7 @@ cd "$(dirname "$0")/.."
 packages=(
   g++ cmake ninja-build ccache mold
   qt6-base-dev qt6-svg-dev
-  libsqlite3-dev zlib1g-dev libzip-dev
+  libsqlite3-dev zlib1g-dev liblzma-dev libzip-dev
   libssl-dev qtkeychain-qt6-dev
   fonts-lato
   libgtest-dev libgmock-dev libbenchmark-dev

@@ -1,5 +1,6 @@
 #include "StyleWriter.h"
 
+#include "StyleCodes.h"
 #include "Twips.h"
 
 #include <QLineF>
@@ -8,9 +9,6 @@
 
 namespace runtime::movies {
 namespace {
-enum FillCode { Solid = 0x00, Linear = 0x10, Radial = 0x12, FocalRadial = 0x13, ClippedPicture = 0x41 };
-
-constexpr qreal GradientReach = 16384; // a gradient fills a square that reaches so far from its middle
 constexpr int MostStops = 15;
 
 // The square of a gradient laid so that its middle falls on `middle` and its right edge on `edge`.
@@ -38,7 +36,7 @@ void writeStops(BitWriter& writer, const QGradient& gradient)
 void writeLinear(BitWriter& writer, const QLinearGradient& gradient, const QTransform& toTwips)
 {
     QPointF middle = (gradient.start() + gradient.finalStop()) / 2;
-    writer.u8(Linear);
+    writer.u8(LinearFill);
     writer.matrix(squareTo(middle, gradient.finalStop()) * toTwips);
     writeStops(writer, gradient);
 }
@@ -51,7 +49,7 @@ void writeRadial(BitWriter& writer, const QRadialGradient& gradient, const QTran
     QLineF arm = toFocus.isNull() ? QLineF(gradient.center(), gradient.center() + QPointF(1, 0)) : toFocus;
     arm.setLength(gradient.radius());
 
-    writer.u8(focus > 0 ? FocalRadial : Radial);
+    writer.u8(focus > 0 ? FocalRadialFill : RadialFill);
     writer.matrix(squareTo(arm.p1(), arm.p2()) * toTwips);
     writeStops(writer, gradient);
     if (focus > 0)
@@ -77,14 +75,14 @@ void writeFill(BitWriter& writer, const QBrush& brush)
     } else if (brush.style() == Qt::RadialGradientPattern) {
         writeRadial(writer, *static_cast<const QRadialGradient*>(brush.gradient()), toTwips);
     } else {
-        writer.u8(Solid);
+        writer.u8(SolidFill);
         writer.color(brush.color());
     }
 }
 
 void writeFill(BitWriter& writer, int picture, const QTransform& pictureToTwips)
 {
-    writer.u8(ClippedPicture);
+    writer.u8(PictureFill | ClippedPicture);
     writer.u16(picture);
     writer.matrix(pictureToTwips);
 }

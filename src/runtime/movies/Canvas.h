@@ -1,0 +1,29 @@
+#pragma once
+
+#include <QPainter>
+
+namespace runtime::movies {
+
+// Where figures are drawn: always in the pixels of the device, so that lines keep their least width and
+// the painter has nothing left to turn.
+class Canvas {
+public:
+    Canvas(QPainter& painter, const QRectF& seen);
+
+    QPainter& painter() const { return _painter; }
+    const QRectF& seen() const { return _seen; }
+    bool sees(const QRectF& box) const;
+
+    // Brushes and pens are those of the device.
+    void fill(const QPainterPath& path, const QTransform& toDevice, const QBrush& brush) const;
+    void stroke(const QPainterPath& path, const QTransform& toDevice, const QPen& pen) const;
+    void clip(const QPainterPath& path, const QTransform& toDevice) const;
+
+private:
+    QPainterPath area(const QPainterPath& path, const QTransform& toDevice) const;
+
+    QPainter& _painter;
+    QRectF _seen;
+};
+
+} // namespace runtime::movies

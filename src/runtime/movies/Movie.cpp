@@ -1,0 +1,103 @@
+#include "Movie.h"
+
+#include "FrameBuilder.h"
+#include "TagReader.h"
+#include "Twips.h"
+#include "Unpacking.h"
+
+#include <QPainter>
+
+namespace runtime::movies {
+namespace {
+
+constexpr qsizetype HeadSize = 8;
+constexpr qsizetype MostBytes = 64 * 1024 * 1024;
+
+// Everything behind the head.
+QByteArray bodyOf(const QByteArray& bytes)
+{
+    constexpr qsizetype PackedSizeField = 4;
+    const auto size
+        = std::min<qsizetype>(BitReader(QByteArrayView(bytes).sliced(4)).u32(), MostBytes) - HeadSize;
+    const auto packed = QByteArrayView(bytes).sliced(HeadSize);
+    if (size <= 0)
+        return {};
+    switch (bytes[0]) {
+    case 'C':
+        return unpackedZlib(packed, size);
+    case 'Z':
+        return unpackedLzma(packed.sliced(std::min(PackedSizeField, packed.size())), size);
+    default:
+        return bytes.sliced(HeadSize);
+    }
+}
+
+std::shared_ptr<const Group> firstFrame(QByteArrayView tags)
+{
+    constexpr int LongestWait = 1000; // for a sprite that begins with nothing
+    Dictionary dictionary;
+    FrameBuilder builder(dictionary);
+    DisplayList list;
+    for (TagReader reader(tags); reader.next();) {
+        if (reader.tag() != Tag::ShowFrame) {
+            dictionary.add(reader.tag(), reader.body());
+            list.apply(reader.tag(), reader.body());
+            continue;
+        }
+        if (auto frame = builder.build(list); !frame->isEmpty())
+            return frame;
+        list.endFrame();
+    }
+    auto frame = builder.build(list);
+    for (int played = 1; frame->isEmpty() && played < LongestWait; ++played)
+        frame = builder.build(list, played);
+    return frame;
+}
+
+} // namespace
+
+bool Movie::isMovie(QByteArrayView bytes)
+{
+    return bytes.size() > HeadSize && QByteArrayView("FCZ").contains(bytes[0])
+        && bytes.sliced(1).startsWith("WS");
+}
+
+std::shared_ptr<const Movie> Movie::read(const QByteArray& bytes, QString* error)
+{
+    auto fail = [error](const char* reason) {
+        if (error)
+            *error = reason;
+        return nullptr;
+    };
+    if (!isMovie(bytes))
+        return fail("no vector movie");
+
+    const auto body = bodyOf(bytes);
+    BitReader reader(body);
+    const auto frame = reader.rect();
+    reader.skip(4); // frames a second, and how many
+    if (reader.isFailed() || frame.isEmpty())
+        return fail("a vector movie without a useful size");
+    return std::make_shared<Movie>(frame.size() / TwipsPerPixel, firstFrame(reader.rest()));
+}
+
+Movie::Movie(QSizeF size, std::shared_ptr<const Group> frame)
+    : _size(size)
+    , _frame(std::move(frame))
+{
+}
+
+void Movie::draw(QPainter& painter) const
+{
+    const auto toDevice = painter.transform();
+    painter.save();
+    painter.setRenderHints(QPainter::Antialiasing);
+    painter.setClipRect(QRectF({}, _size), Qt::IntersectClip);
+    painter.resetTransform();
+    const QRectF device(0, 0, painter.device()->width(), painter.device()->height());
+    Canvas canvas(painter, device & painter.clipBoundingRect());
+    _frame->draw(canvas, QTransform::fromScale(1.0 / TwipsPerPixel, 1.0 / TwipsPerPixel) * toDevice, {});
+    painter.restore();
+}
+
+} // namespace runtime::movies

@@ -1,0 +1,43 @@
+#include "Paint.h"
+
+namespace runtime::movies {
+
+Paint::Paint(const QBrush& brush)
+    : _brush(brush)
+{
+}
+
+Paint::Paint(Picture picture)
+    : _picture(std::move(picture))
+{
+}
+
+bool Paint::isOpaque() const
+{
+    return _picture.bitmap ? _picture.bitmap->isOpaque() : _brush.isOpaque();
+}
+
+QBrush Paint::brush(const QTransform& toDevice, const ColorChange& change) const
+{
+    if (_picture.bitmap) {
+        const auto [image, toSize] = _picture.bitmap->level(_picture.toShape * toDevice);
+        QBrush brush(change.isNone() ? image : change(image));
+        brush.setTransform(toSize * _picture.toShape * toDevice);
+        return brush;
+    }
+
+    if (!_brush.gradient())
+        return change(_brush.color());
+    auto gradient = *_brush.gradient();
+    if (!change.isNone()) {
+        auto stops = gradient.stops();
+        for (auto& [place, color] : stops)
+            color = change(color);
+        gradient.setStops(stops);
+    }
+    QBrush brush(gradient);
+    brush.setTransform(_brush.transform() * toDevice);
+    return brush;
+}
+
+} // namespace runtime::movies

@@ -1,0 +1,115 @@
+#include "Shape.h"
+
+#include "Twips.h"
+
+#include <cmath>
+
+namespace runtime::movies {
+namespace {
+
+// The width of a line in the device. It grows evenly, however unevenly its shape does.
+qreal widthOf(const Shape::Line& line, const QTransform& toDevice)
+{
+    constexpr qreal Least = 1;
+    const auto across = QPointF(toDevice.m11(), toDevice.m12()) * TwipsPerPixel;
+    const auto down = QPointF(toDevice.m21(), toDevice.m22()) * TwipsPerPixel;
+    const qreal wide = line.growsAcross ? QPointF::dotProduct(across, across) : 1;
+    const qreal high = line.growsDown ? QPointF::dotProduct(down, down) : 1;
+    return std::max(Least, line.pen.widthF() / TwipsPerPixel * std::sqrt((wide + high) / 2));
+}
+
+// Pictures mostly fill exactly their own rectangle, and painters are fast at that.
+bool isWholePicture(const Shape::Area& area)
+{
+    const auto& picture = area.paint.picture();
+    if (!picture.bitmap || picture.isTiled || area.path.elementCount() != 5)
+        return false;
+    const auto own = picture.toShape.map(QPolygonF(QRectF(QPointF(), picture.bitmap->size())));
+    for (int i = 0; i < 4; ++i) {
+        const QPointF corner = area.path.elementAt(i);
+        if (std::none_of(own.begin(), own.end(),
+                [&](QPointF point) { return (point - corner).manhattanLength() < TwipsPerPixel / 2; }))
+            return false;
+    }
+    return true;
+}
+
+void drawPicture(
+    Canvas& canvas, const Paint::Picture& picture, const QTransform& toDevice, const ColorChange& change)
+{
+    const auto [image, toSize] = picture.bitmap->level(picture.toShape * toDevice);
+    auto& painter = canvas.painter();
+    painter.save();
+    painter.setTransform(toSize * picture.toShape * toDevice, true);
+    if (change.isOpacityOnly())
+        painter.setOpacity(painter.opacity() * change.opacity());
+    painter.drawImage(0, 0, change.isOpacityOnly() ? image : change(image));
+    painter.restore();
+}
+
+void draw(const Shape::Area& area, Canvas& canvas, const QTransform& toDevice, const ColorChange& change)
+{
+    const auto& picture = area.paint.picture();
+    canvas.painter().setRenderHint(QPainter::SmoothPixmapTransform, picture.isSmooth);
+    if (isWholePicture(area)) {
+        drawPicture(canvas, picture, toDevice, change);
+        return;
+    }
+    const auto brush = area.paint.brush(toDevice, change);
+    if (!area.seams.isEmpty() && brush.isOpaque())
+        canvas.stroke(area.seams, toDevice, QPen(brush, 1, Qt::SolidLine, Qt::FlatCap, Qt::BevelJoin));
+    canvas.fill(area.path, toDevice, brush);
+}
+
+void draw(const Shape::Line& line, Canvas& canvas, const QTransform& toDevice, const ColorChange& change)
+{
+    auto pen = line.pen;
+    pen.setBrush(line.paint.brush(toDevice, change));
+    pen.setWidthF(widthOf(line, toDevice));
+    canvas.stroke(line.path, toDevice, pen);
+}
+
+} // namespace
+
+void Shape::add(Area area)
+{
+    const auto bounds = area.path.boundingRect();
+    add(Part{ std::move(area), bounds });
+}
+
+void Shape::add(Line line)
+{
+    const qreal reach = std::max<qreal>(TwipsPerPixel, line.pen.widthF())
+        * (line.pen.joinStyle() == Qt::MiterJoin ? std::max(1.0, line.pen.miterLimit()) : 1);
+    const auto bounds = line.path.boundingRect().adjusted(-reach, -reach, reach, reach);
+    add(Part{ std::move(line), bounds });
+}
+
+void Shape::add(Part part)
+{
+    _bounds |= part.bounds;
+    _parts.push_back(std::move(part));
+}
+
+QPainterPath Shape::outline() const
+{
+    QPainterPath outline;
+    for (const auto& part : _parts) {
+        if (const auto* area = std::get_if<Area>(&part.what)) {
+            outline.setFillRule(area->path.fillRule());
+            outline.addPath(area->path);
+        }
+    }
+    return outline;
+}
+
+void Shape::draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const
+{
+    for (const auto& part : _parts) {
+        if (!canvas.sees(toDevice.mapRect(part.bounds)))
+            continue;
+        std::visit([&](const auto& what) { movies::draw(what, canvas, toDevice, change); }, part.what);
+    }
+}
+
+} // namespace runtime::movies

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "runtime/movies/Figure.h"
+
+#include <vector>
+
+namespace runtime::movies {
+
+struct Glyph {
+    QPainterPath outline; // from the baseline's start, in the units of its font
+    QRectF bounds;
+};
+
+using GlyphPtr = std::shared_ptr<const Glyph>;
+
+// Glyphs at their places.
+class Text : public Figure {
+public:
+    struct Run {
+        struct Place {
+            GlyphPtr glyph;
+            QPointF point;
+        };
+
+        QColor color;
+        qreal scale; // from the units of the font
+        std::vector<Place> places;
+    };
+
+    explicit Text(const QTransform& toFigure);
+
+    void add(Run run);
+
+    QRectF bounds() const override { return _bounds; }
+    void draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const override;
+
+private:
+    struct Part {
+        Run run;
+        QRectF bounds;
+    };
+
+    QTransform _toFigure;
+    std::vector<Part> _parts;
+    QRectF _bounds;
+};
+
+} // namespace runtime::movies

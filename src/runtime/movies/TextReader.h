@@ -1,0 +1,9 @@
+#pragma once
+
+#include "runtime/movies/Dictionary.h"
+
+namespace runtime::movies {
+
+std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, Dictionary& dictionary);
+
+} // namespace runtime::movies
