@@ -1,6 +1,5 @@
 #include "library/ApplicationFacade.h"
 
-#include "library/Addresses.h"
 #include "library/Kova2BibliothequeMediator.h"
 #include "library/LaunchAddress.h"
 #include "library/LoadProductCommand.h"
@@ -37,7 +36,8 @@ void ApplicationFacade::release()
 }
 
 ApplicationFacade::ApplicationFacade()
-    : PLAX_PUBLIC_URL_PPROD(Addresses::service())
+    : PLAX_PUBLIC_URL_PPROD(
+        runtime::serverSetting("TESSARO_SERVICE_URL", "https://service.tessaro.example") + "/plax.php")
     , _store(runtime::storageFolder() + "/store")
 {
     initializeModel();

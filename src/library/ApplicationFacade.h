@@ -1,9 +1,9 @@
 #pragma once
 
-#include "library/EncryptedStore.h"
 #include "library/IApplication.h"
 #include "library/MirtFacade.h"
 #include "library/UserVo.h"
+#include "runtime/system/EncryptedStore.h"
 
 namespace library {
 
@@ -50,7 +50,7 @@ private:
     void initializeController();
     void onNetworkChange();
 
-    EncryptedStore _store;
+    runtime::EncryptedStore _store;
     IApplication* _application = nullptr;
     bool _hasRemoveRight = false;
 };

@@ -1,8 +1,7 @@
 #include "library/Covers.h"
 
-#include "library/Addresses.h"
-#include "library/PartFile.h"
 #include "runtime/events/Background.h"
+#include "runtime/system/Files.h"
 #include "runtime/system/Http.h"
 #include "runtime/system/Settings.h"
 
@@ -29,7 +28,7 @@ QString fileOf(const QString& image)
 // What doesn't decode as a picture is no cover: sign-in pages and cut answers come here as well.
 bool keep(const QByteArray& bytes, const QString& file)
 {
-    return !QImage::fromData(bytes).isNull() && PartFile::replace(file, bytes);
+    return !QImage::fromData(bytes).isNull() && runtime::writeFile(file, bytes);
 }
 
 // The covers on their way: a screen may ask for one again before it is there.
@@ -71,7 +70,8 @@ QString addressOf(const QString& image)
     if (QFileInfo(file).isFile())
         return QUrl::fromLocalFile(file).toString(QUrl::FullyEncoded);
 
-    const QUrl address(Addresses::covers() + image);
+    const auto server = runtime::serverSetting("TESSARO_COVERS_URL", "https://covers.tessaro.example");
+    const QUrl address(server + "/media/imgArticle" + image);
     if (!file.isEmpty())
         fetch(image, address, file);
     return address.toString(QUrl::FullyEncoded);

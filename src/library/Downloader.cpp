@@ -1,9 +1,9 @@
 #include "library/Downloader.h"
 
 #include "library/Logger.h"
-#include "library/PartFile.h"
 #include "runtime/events/Background.h"
 #include "runtime/system/Http.h"
+#include "runtime/system/PartFile.h"
 
 #include <QNetworkReply>
 #include <QRegularExpression>
@@ -17,7 +17,7 @@ constexpr auto LongestSilence = std::chrono::seconds(60);
 
 // The sign-in page of a school's network also comes with status 200 and the right length. A package ends
 // in a trailer: a text in Base64, filled up with "~".
-bool isPackage(PartFile& file)
+bool isPackage(runtime::PartFile& file)
 {
     constexpr int TrailerSize = 255;
     static const QRegularExpression trailer("\\A[A-Za-z0-9+/]+={0,2}~+\\z");
@@ -33,7 +33,7 @@ Downloader::~Downloader()
 
 void Downloader::download(const QString& address, const QString& file)
 {
-    _file = std::make_shared<PartFile>(file);
+    _file = std::make_shared<runtime::PartFile>(file);
     _network = runtime::http::get(QUrl(address), ReceivedAhead);
     QObject::connect(_network, &QNetworkReply::metaDataChanged, &_listener, [this] { onOpen(); });
     QObject::connect(_network, &QNetworkReply::readyRead, &_listener, [this] { takeNextBlock(); });

@@ -7,9 +7,11 @@
 
 class QNetworkReply;
 
-namespace library {
-
+namespace runtime {
 class PartFile;
+}
+
+namespace library {
 
 // Brings one book package from the service to the disk. A new block is taken from the network only once
 // the one before has been written, so that a package of any size passes through little memory. The file
@@ -41,7 +43,7 @@ private:
 
     QNetworkReply* _network = nullptr; // none: not begun, or over
     QObject _listener; // hears the network
-    std::shared_ptr<PartFile> _file;
+    std::shared_ptr<runtime::PartFile> _file;
     qint64 _written = 0;
     bool _isOpen = false;
     bool _isWriting = false;

@@ -1,11 +1,11 @@
 #include "library/ProductProxy.h"
 
 #include "library/ApplicationFacade.h"
-#include "library/EncryptedStore.h"
 #include "library/ErrorMessage.h"
 #include "library/PLAXConst.h"
 #include "library/UserProxy.h"
 #include "library/WebServiceReturn.h"
+#include "runtime/system/EncryptedStore.h"
 
 namespace library {
 

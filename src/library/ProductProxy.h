@@ -5,9 +5,11 @@
 #include "library/Sequencer.h"
 #include "library/UserVo.h"
 
-namespace library {
-
+namespace runtime {
 class EncryptedStore;
+}
+
+namespace library {
 
 class WebServiceReturn;
 
@@ -17,7 +19,7 @@ class ProductProxy : public ProxyBase {
 public:
     inline static const QString PROXY_NAME = QStringLiteral("ProductProxy");
 
-    explicit ProductProxy(EncryptedStore& store)
+    explicit ProductProxy(runtime::EncryptedStore& store)
         : ProxyBase(PROXY_NAME)
         , _store(store)
     {
@@ -53,7 +55,7 @@ private:
     bool storeProducts();
     bool storeAdminProducts();
 
-    EncryptedStore& _store;
+    runtime::EncryptedStore& _store;
     std::shared_ptr<ProductsVo> _products;
     std::shared_ptr<ProductsVo> _adminProducts;
 };

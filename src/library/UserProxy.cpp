@@ -1,9 +1,9 @@
 #include "library/UserProxy.h"
 
 #include "library/ApplicationFacade.h"
-#include "library/EncryptedStore.h"
 #include "library/PLAXConst.h"
 #include "library/WebServiceReturn.h"
+#include "runtime/system/EncryptedStore.h"
 
 namespace library {
 

@@ -4,9 +4,11 @@
 #include "library/Sequencer.h"
 #include "library/UserVo.h"
 
-namespace library {
-
+namespace runtime {
 class EncryptedStore;
+}
+
+namespace library {
 
 // Signs users in at the service, and keeps a pupil or a teacher signed in across restarts.
 class UserProxy : public ProxyBase {
@@ -17,7 +19,7 @@ public:
     inline static const QString PROFIL_PROF = QStringLiteral("profilProf");
     inline static const QString PROFIL_ADMIN = QStringLiteral("profilAdmin"); // sees all books of the device
 
-    explicit UserProxy(EncryptedStore& store)
+    explicit UserProxy(runtime::EncryptedStore& store)
         : ProxyBase(PROXY_NAME)
         , _store(store)
     {
@@ -45,7 +47,7 @@ private:
     };
     std::shared_ptr<UserVo> accept(const Credentials& credentials, const runtime::Value& answer);
 
-    EncryptedStore& _store;
+    runtime::EncryptedStore& _store;
     std::shared_ptr<UserVo> _currentUser;
 };
 

@@ -2,7 +2,10 @@
 
 #include <QFile>
 #include <QHash>
+#include <QHostAddress>
+#include <QSet>
 #include <QStandardPaths>
+#include <QUrl>
 
 namespace runtime {
 
@@ -19,6 +22,20 @@ QHash<QString, QString> readSettingsFile()
         settings.insert(line.section(u'=', 0, 0).trimmed(), line.section(u'=', 1).trimmed());
     return settings;
 }
+
+bool isOfThisDevice(const QUrl& address)
+{
+    return address.host() == "localhost" || QHostAddress(address.host()).isLoopback();
+}
+
+void warnOnce(const char* name, const QString& address)
+{
+    static QSet<QString> known;
+    if (known.contains(address))
+        return;
+    known.insert(address);
+    qWarning("The connection to %s is not encrypted", name);
+}
 } // namespace
 
 QString setting(const char* name, const QString& fallback)
@@ -26,6 +43,16 @@ QString setting(const char* name, const QString& fallback)
     static const auto file = readSettingsFile();
     const auto value = qEnvironmentVariable(name, file.value(QString::fromLatin1(name)));
     return value.isEmpty() ? fallback : value;
+}
+
+QString serverSetting(const char* name, const QString& fallback)
+{
+    auto address = setting(name, fallback);
+    if (!address.contains("://"))
+        address.prepend("https://");
+    if (address.startsWith("http://") && !isOfThisDevice(address))
+        warnOnce(name, address);
+    return address;
 }
 
 QString storageFolder()

@@ -1,4 +1,4 @@
-#include "library/PartFile.h"
+#include "runtime/system/PartFile.h"
 
 #include <QDir>
 #include <QFileInfo>
@@ -7,7 +7,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-namespace library {
+namespace runtime {
 
 namespace {
 bool flushToDisk(int file)
@@ -38,12 +38,6 @@ PartFile::~PartFile()
         _part.remove();
 }
 
-bool PartFile::replace(const QString& path, const QByteArray& content)
-{
-    PartFile file(path);
-    return file.open() && file.write(content) && file.takePlace();
-}
-
 bool PartFile::open()
 {
     // Unbuffered: a buffer takes what a full disk cuts off for written.
@@ -68,4 +62,4 @@ bool PartFile::takePlace()
     return true;
 }
 
-} // namespace library
+} // namespace runtime

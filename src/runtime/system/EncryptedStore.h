@@ -5,7 +5,7 @@
 
 #include <optional>
 
-namespace library {
+namespace runtime {
 
 // Records that nobody else may read, each under a name. They are enciphered and authenticated with a key
 // that every installation draws for itself; a record that was damaged, changed or put under another name
@@ -28,4 +28,4 @@ private:
     QString _folder;
 };
 
-} // namespace library
+} // namespace runtime

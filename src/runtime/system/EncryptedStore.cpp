@@ -1,7 +1,6 @@
-#include "library/EncryptedStore.h"
+#include "runtime/system/EncryptedStore.h"
 
-#include "library/Logger.h"
-#include "library/PartFile.h"
+#include "runtime/system/Files.h"
 
 #include <QFile>
 #include <QFileInfo>
@@ -11,7 +10,7 @@
 
 #include <memory>
 
-namespace library {
+namespace runtime {
 
 namespace {
 // AES-256 in GCM. A record is a nonce, the enciphered bytes and their seal.
@@ -88,7 +87,7 @@ QByteArray EncryptedStore::key() const
         return *known;
 
     const auto fresh = randomBytes(KeySize);
-    return PartFile::replace(file, fresh) ? fresh : QByteArray();
+    return writeFile(file, fresh) ? fresh : QByteArray();
 }
 
 std::optional<QByteArray> EncryptedStore::read(const QString& name) const
@@ -98,14 +97,14 @@ std::optional<QByteArray> EncryptedStore::read(const QString& name) const
         return std::nullopt;
     const auto record = opened(*stored, key(), name.toUtf8());
     if (!record)
-        Logger::getInstance().log(LogLevel::ERROR, "EncryptedStore", { "damaged entry", name });
+        qWarning("EncryptedStore: damaged entry %s", qPrintable(name));
     return record;
 }
 
 bool EncryptedStore::write(const QString& name, const QByteArray& record)
 {
     const auto key = this->key();
-    return !key.isEmpty() && PartFile::replace(fileOf(name), sealed(record, key, name.toUtf8()));
+    return !key.isEmpty() && writeFile(fileOf(name), sealed(record, key, name.toUtf8()));
 }
 
 bool EncryptedStore::remove(const QString& name)
@@ -113,4 +112,4 @@ bool EncryptedStore::remove(const QString& name)
     return QFile::remove(fileOf(name)) || !QFileInfo::exists(fileOf(name));
 }
 
-} // namespace library
+} // namespace runtime

@@ -1,14 +1,29 @@
-#include "library/EncryptedStore.h"
-#include "library/ServiceTest.h"
+#include "runtime/system/EncryptedStore.h"
 
-using namespace library;
+#include <QFile>
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+using namespace runtime;
 
 namespace {
 
-class EncryptedStoreTest : public ServiceTest {
+class EncryptedStoreTest : public testing::Test {
 protected:
     QString fileOf(const QString& name) const { return folder.filePath(name); }
+    static QByteArray read(const QString& path)
+    {
+        QFile file(path);
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    }
+    static void write(const QString& path, const QByteArray& bytes)
+    {
+        QFile file(path);
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(bytes);
+    }
 
+    QTemporaryDir folder;
     EncryptedStore store{ folder.path() };
 };
 

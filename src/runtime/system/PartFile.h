@@ -2,16 +2,13 @@
 
 #include <QFile>
 
-namespace library {
+namespace runtime {
 
 // A file on its way: written beside the place where it belongs, it takes that place in one step once it
 // is whole and safe on the disk. What lay there before can be read until then, and an unfinished file
 // leaves nothing behind. Only its owner may read it. Used by one thread at a time.
 class PartFile {
 public:
-    // A whole small file at once. False: the old content is still there.
-    static bool replace(const QString& path, const QByteArray& content);
-
     explicit PartFile(const QString& path);
     ~PartFile();
 
@@ -25,4 +22,4 @@ private:
     QFile _part;
 };
 
-} // namespace library
+} // namespace runtime
