@@ -7,10 +7,7 @@ namespace engine {
 // The facts of the open book and its user: book_id, book_resource_id, dataManager and so on.
 class BootstrapDataRequest : public Request {
 protected:
-    void start() override
-    {
-        askMaybe(Ask::BOOTSTRAP_DATA_REQUEST, nullptr, [this](const Value& facts) { finish(facts); });
-    }
+    void start() override { finishWith(Ask::BOOTSTRAP_DATA_REQUEST, nullptr); }
 };
 
 } // namespace engine

@@ -9,8 +9,7 @@ class NavigationDataRequest : public Request {
 protected:
     void start() override
     {
-        ask(Ask::GET_LINKS, { { "target", request()["resource_id"] }, { "resource_type", "page" } },
-            [this](const Value& pages) { finish(pages); });
+        finishWith(Ask::GET_LINKS, { { "target", request()["resource_id"] }, { "resource_type", "page" } });
     }
 };
 

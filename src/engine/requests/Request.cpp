@@ -90,6 +90,11 @@ void Request::askMaybe(const runtime::EventType& question, Info info, Answered t
     dispatch(BookApplicationEvent(question, std::move(info), true));
 }
 
+void Request::finishWith(const runtime::EventType& question, Info info)
+{
+    ask(question, std::move(info), [this](const Value& answer) { finish(answer); });
+}
+
 Request::Value Request::callback()
 {
     return Value::Function([this, life = life()](const Value::Arguments& answers) {
@@ -123,7 +128,12 @@ Request::Value Request::assetOf(const Value& resource, const char* use)
     return found == items.end() ? Value() : *found;
 }
 
-void Request::askNewestLinked(Info links, Answered then)
+Request::Value Request::ownLinks(const Value& target, const char* resourceType)
+{
+    return Value::object({ { "target", target }, { "resource_type", resourceType }, { "user", "current" } });
+}
+
+void Request::askNewest(Info links, Answered then)
 {
     ask(Ask::GET_LINKS, std::move(links),
         [this, then = std::move(then)](const Value& rows) { askResource(last(rows)["resource_id"], then); });

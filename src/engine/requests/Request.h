@@ -14,12 +14,15 @@ namespace engine {
 //         askResource(request()["resource_id"], [this](const Value& row) { finish(row["title"]); });
 //     }
 //
-// - request() are the parameters, finish(result) ends it. An ask...() is the last thing that a step does: the
-//   answer mostly comes before it returns, and whoever runs the request may drop it at the end.
-// - A null answer ends the request with null. Where null means something, askMaybe() hears it too.
-// - Lists are walked with forEach(), one question at a time; files are read with readXml().
-// - Answers come as `data`. Some questions are answered by callback only: put `callback()` into their info.
+// - request() are the parameters; finish(result) ends it. A null answer ends it with null; where null means
+//   something, askMaybe() hears it too. Lists are walked with forEach(), one question at a time.
+// - The answer mostly comes before ask...() returns, and whoever runs the request may drop it at its end: let
+//   asking and finishing be the last thing that a step does.
+// - Some questions are answered by callback only: put `callback()` into their info.
 // - Continuations capture `this` and values; they go with the request when its mediator drops it.
+//
+// Further shared pieces: ResourceFilesRequest (a resource's files, its launch file), UserListRequest,
+// SettingsRequest, and StoredDocument.h (how drawings and slides are kept). Run one with runRequest().
 class Request : public ITabroRequest {
 public:
     const runtime::Value& data() const final { return _data; }
@@ -59,15 +62,18 @@ protected:
 
     void ask(const runtime::EventType& question, Info info, Answered then);
     void askMaybe(const runtime::EventType& question, Info info, Answered then);
+    void finishWith(const runtime::EventType& question, Info info); // the answer is the result
     Value callback(); // answers the question that it is sent with
     // The info with those of these parameters that the request was given.
     Value withGiven(Info info, std::initializer_list<const char*> keys) const;
 
     // The row of a resource with its `assets`.
     void askResource(const Value& id, Answered then);
-    static Value assetOf(const Value& resource, const char* use); // the first one for that use, or undefined
-    // The resource that the newest of some links ties to its target; `links` says which, as for GET_LINKS.
-    void askNewestLinked(Info links, Answered then);
+    static Value assetOf(const Value& resource, const char* use); // the first for that use, or undefined
+    // The links by which the user tied resources of a type to the target, for GET_LINKS.
+    static Value ownLinks(const Value& target, const char* resourceType);
+    // The resource of the newest of these links, with its `assets`.
+    void askNewest(Info links, Answered then);
     // The learning types, of one book when its `book_id` is given, that a user may choose from.
     void askLearningTypes(Info info, Answered then);
 
