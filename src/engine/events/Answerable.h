@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/values/Value.h"
+#include "runtime/events/Event.h"
 
 namespace engine {
 
@@ -10,6 +10,11 @@ class Answerable {
 public:
     virtual ~Answerable() = default;
     virtual void setAnswer(const QString& property, const runtime::Value& answer) = 0;
+
+    // Who sent a question. Some only listen to their callback: what is set for them is forgotten.
+    static Answerable& askerOf(const runtime::Event& question);
+    // To the property that the question names, else to its callback, else as data.
+    void take(const runtime::Value& question, const runtime::Value& answer);
 };
 
 } // namespace engine

@@ -112,6 +112,13 @@ void Stage::update()
     validateNow();
 }
 
+void Stage::showNow()
+{
+    update();
+    if (_window)
+        _window->viewport()->repaint();
+}
+
 // ---- Who is pressed
 
 View* Stage::viewAt(QPointF point) const

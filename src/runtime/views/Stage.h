@@ -58,6 +58,7 @@ public:
 
     void requestUpdate();
     void update(); // what is marked, at once
+    void showNow(); // the same, and paints the window: before work that holds everything up
 
     StageScene& scene() { return *_scene; }
     StageWindow* stageWindow() const { return _window.get(); }

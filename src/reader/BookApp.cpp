@@ -1,0 +1,344 @@
+#include "reader/BookApp.h"
+
+#include "books/Logger.h"
+#include "books/PathUtil.h"
+#include "books/ZarnMng.h"
+#include "engine/events/Answerable.h"
+#include "engine/events/BookApplicationEvent.h"
+#include "reader/DataAnswers.h"
+#include "reader/DeviceScreen.h"
+#include "reader/tools/DeviceUtil.h"
+#include "reader/tools/ExternalPlayer.h"
+#include "runtime/events/Guard.h"
+#include "runtime/system/FileAddress.h"
+#include "runtime/system/Settings.h"
+#include "runtime/values/Json.h"
+#include "runtime/views/Stage.h"
+
+#include <QCoreApplication>
+
+#include <stdexcept>
+
+using namespace runtime;
+using namespace std::chrono_literals;
+using books::PathUtil;
+using books::ZarnMng;
+using engine::BookApplicationEvent;
+namespace notice = engine::notice;
+
+namespace reader {
+namespace {
+
+constexpr auto LongestDisposal = 3500ms;
+
+template <class... V>
+void log(const V&... values)
+{
+    books::Logger::getInstance().log("[BookApp]", values...);
+}
+
+} // namespace
+
+QString BookApp::defaultVirtualClassesUrl()
+{
+    return serverSetting("TESSARO_CLASSES_URL", "https://classes.tessaro.example") + "/virtual_class/";
+}
+
+BookApp::BookApp()
+{
+    fill();
+    _screen = make<HostScreen>();
+    _screen->listen(HostScreen::BACK_TO_LIBRARY, this, &BookApp::backToLibrary);
+    externalPlayer::deleteCopies(); // of an earlier run
+}
+
+void BookApp::layOut(QSizeF size)
+{
+    View::layOut(size);
+    if (!_screen)
+        return;
+    const auto device = DeviceScreen::of(PlatformInfo::current());
+    _screen->setScale(device.groupScale);
+    _screen->place({ 0, device.paddingTop, size.width() / device.groupScale,
+        (size.height() - device.paddingTop) / device.groupScale });
+}
+
+void BookApp::joinedStage()
+{
+    stage()->listen(key::Back, this, &BookApp::onBack, { .priority = 1 }); // before the library
+    uncaughtErrors().listen("uncaughtError", this, &BookApp::onUncaughtError);
+}
+
+// ---- Start
+
+void BookApp::startReader()
+{
+    const std::pair<const char*, const QString&> paths[] = { { "zarnFilePath not set", _zarnFilePath },
+        { "playerFilePath not set", _playerFilePath }, { "userFilePath not set", _userFilePath } };
+    for (const auto& [fault, path] : paths) {
+        if (path.isEmpty())
+            throw std::invalid_argument(fault);
+    }
+    _screen->setLoading(true);
+
+    const auto application = localFile(_playerFilePath), storage = localFile(_userFilePath);
+    PathUtil::getInstance().setAppDirectory(application);
+    PathUtil::getInstance().setLocalStore(storage);
+    _files = std::make_unique<FileAnswers>(application + "/data/resources", storage + "/userfiles");
+    _files->listenTo(*_screen->booksLibrary());
+    _files->assetsManager().listen(BookApplicationEvent::REGISTER_DEBUG, this, &BookApp::onRegisterDebug);
+    _tools = std::make_unique<ToolAnswers>(*this, _screen,
+        [this, storage] { return _files->assetsManager().folders() << storage + "/userfiles"; });
+
+    log(">> userID", _userID);
+    _userID = TheReader;
+    if (_virtualClassesUrl.isEmpty())
+        _virtualClassesUrl = defaultVirtualClassesUrl();
+    log("_zarnFilePath", _zarnFilePath);
+    log("_playerFilePath", _playerFilePath);
+    log("_userFilePath", _userFilePath);
+    log("_userID", _userID);
+    log("_isTeacher", _isTeacher);
+    log("_virtualClassesUrl", _virtualClassesUrl);
+
+    // By then the loading view is on the screen.
+    callLater([this] { setZarnFile(localFile(_zarnFilePath)); });
+}
+
+void BookApp::setZarnFile(const QString& package)
+{
+    _zarnFile = package;
+    auto& import = ZarnMng::getInstance();
+    import.listen(ZarnMng::ERROR, this, &BookApp::onImporterError);
+    import.listen(ZarnMng::COMPLETE, this, &BookApp::onImporterComplete);
+    import.setUserID(double(_userID));
+    import.setFile(package);
+}
+
+void BookApp::onImporterError(Event& event)
+{
+    const auto reason = event.info().toText();
+    log("ImporterError:", reason);
+    ZarnMng::getInstance().unlistenAll(this);
+    _screen->setLoading(false);
+    _screen->showError(reason);
+}
+
+void BookApp::onImporterComplete()
+{
+    log("onImporterComplete");
+    ZarnMng::getInstance().unlistenAll(this);
+
+    _libraryController = std::make_unique<LibraryController>();
+    _libraryController->listen(BookApplicationEvent::REGISTER_DEBUG, this, &BookApp::onRegisterDebug);
+    _libraryController->listen(LibraryController::OPEN_BOOK_REQUEST, this, &BookApp::openBook);
+    _libraryController->setView(_screen->booksLibrary());
+    openDatabase();
+    _screen->setTitle(_libraryController->booksList().at(0)["book"]["title"].toText());
+    _screen->showShelf();
+    _screen->setLoading(false);
+}
+
+void BookApp::openDatabase()
+{
+    const auto file = PathUtil::getInstance().localStore() + "/db";
+    _dataManagerV2 = std::make_shared<books::DBManagerV2>();
+    _dataManagerV2->setDatabase(file);
+    _dataManager = std::make_shared<books::DBManager>(books::Session{ .user_id = _userID });
+    _dataManager->listen(books::DBManager::ERROR, this,
+        [](Event& event) { log("onDataManagerError error:" + event.info().toText()); });
+    _dataManager->setDatabase(file);
+}
+
+// ---- The open book
+
+void BookApp::openBook()
+{
+    _screen->setLoading(true);
+    _currentBook = _libraryController->selectedBook();
+    const auto local = _currentBook["local_resource_id"];
+    const auto resource = (local.isTruthy() ? local : _currentBook["resource_id"]).toInt();
+    log("selectedBookResource", resource);
+
+    Value links;
+    _dataManager->getLinksByResourceId(
+        resource, [&links](const Value& result) { links = result["data"]; }, [](const Value&) {});
+    if (links.size() == 0)
+        return _screen->setLoading(false);
+    _session
+        = { .user_id = _userID, .book_id = links.at(0)["book_id"].toInt(), .book_resource_id = resource };
+    startEngine();
+}
+
+void BookApp::startEngine()
+{
+    _bookManager = std::make_shared<BookReaderManager>();
+    _bookManager->listen(BookReaderManager::COMPLETE, _bookManager.get(), &BookReaderManager::openBookReader);
+    _bookManager->setConfigData(
+        Value::object({ { "sessionObject", Value::object({ { "user_id", _userID } }) } }));
+    _screen->bookContainer().removeChildren(); // a book whose closing has never ended
+    _screen->bookContainer().add(_bookManager);
+
+    _bookManager->listen(notice::CloseReaderClick, this, &BookApp::closeBook);
+    _bookManager->listen(
+        BookApplicationEvent::BOOTSTRAP_DATA_REQUEST, this, &BookApp::onBootstrapDataRequest);
+    _bookManager->listen(BookApplicationEvent::REGISTER_DEBUG, this, &BookApp::onRegisterDebug);
+    answerDataRequests(*_bookManager, *this, _dataManager, _session);
+    _files->listenTo(*_bookManager);
+    _tools->listenTo(*_bookManager);
+    _screen->showBook();
+
+    auto& classes = _screen->vcView();
+    classes.setServerUrl(_virtualClassesUrl);
+    classes.setTeacherRes(ZarnMng::getInstance().teacherRes());
+    classes.setSessionData(
+        Value::object({ { "user_id", _userID }, { "user_code", _userCode }, { "isTeacher", _isTeacher } }));
+    classes.setVisible(true);
+    classes.setBookComponent(_bookManager->component());
+}
+
+void BookApp::onBootstrapDataRequest(Event& request)
+{
+    const auto& package = ZarnMng::getInstance();
+    engine::Answerable::askerOf(request).setAnswer("data",
+        Value::object({
+            { "name", nullptr },
+            { "user_id", _userID },
+            { "book_id", _session.book_id },
+            { "book_resource_id", _session.book_resource_id },
+            { "hasBookParts", false },
+            { "dataManager", _dataManagerV2 },
+            { "currentBook", _currentBook.deepCopy() },
+            { "hasGlossary", false },
+            { "showIndex", true },
+            { "special_chars", package.special_chars() },
+            { "printable", package.printable() },
+            { "basePath", fileAddress(PathUtil::getInstance().appDirectory()) },
+            { "enableTeacher", _isTeacher },
+        }));
+}
+
+// ---- Leaving
+
+void BookApp::closeBook()
+{
+    _screen->showShelf();
+    disposeEngine();
+}
+
+void BookApp::disposeEngine()
+{
+    _bookManager->listen(notice::DisposeComplete, this, &BookApp::onEngineDisposed);
+    _bookManager->dispose();
+}
+
+void BookApp::onEngineDisposed()
+{
+    const auto hold = weak_from_this().lock(); // the library drops the host
+    const auto engine = std::exchange(_bookManager, nullptr);
+    engine->unlistenAll(this);
+    _files->stopListeningTo(*engine);
+    _tools->stopListeningTo(*engine);
+    _tools->close();
+    engine->removeFromParent();
+    _screen->vcView().setVisible(false);
+    _screen->vcView().setBookComponent(nullptr);
+    dispatch(EXIT_READER);
+    if (_isExiting)
+        endApplication();
+}
+
+void BookApp::backToLibrary()
+{
+    dispatch(EXIT_READER);
+}
+
+// By the back key, and by the window's close button.
+void BookApp::onBack(Event& event)
+{
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    if (_closeAlert)
+        return;
+    stage()->setFocus(nullptr); // ends and commits an edit beneath
+    if (_tools)
+        _tools->setStill(true);
+    _closeAlert = stage()->overlay().make<engine::CloseAlert>(); // above popups as well
+    _closeAlert->fill();
+    _closeAlert->setQuestion("Voulez-vous quitter l’application ?");
+    _closeAlert->setClosesApplication(true);
+    _closeAlert->listen(engine::CloseAlert::CONFIRM, this, &BookApp::exit);
+    _closeAlert->listen(engine::CloseAlert::CANCEL, this, &BookApp::onExitCancelled);
+}
+
+void BookApp::onExitCancelled()
+{
+    std::exchange(_closeAlert, nullptr)->removeFromParent();
+    if (_tools)
+        _tools->setStill(false);
+}
+
+void BookApp::exit()
+{
+    if (std::exchange(_isExiting, true))
+        return;
+    if (!_bookManager)
+        return endApplication();
+    _exitTimer.start(LongestDisposal); // for an engine that never answers
+    disposeEngine();
+}
+
+void BookApp::endApplication()
+{
+    _exitTimer.stop();
+    stopReader();
+    externalPlayer::deleteCopies();
+    QCoreApplication::exit();
+}
+
+// Dropped by the library without a word: the engine can still hand over what it holds.
+void BookApp::leftStage()
+{
+    if (_bookManager)
+        _bookManager->dispose();
+    stopReader();
+}
+
+void BookApp::stopReader()
+{
+    if (!_screen)
+        return;
+    if (_dataManager) {
+        _dataManager->saveUserData(_userID);
+        _dataManager->dispose();
+        _dataManagerV2->dispose();
+    }
+    if (_libraryController)
+        _libraryController->dispose();
+    if (_files)
+        _files->assetsManager().clean();
+    _screen.reset();
+    ZarnMng::dispose();
+    PathUtil::dispose();
+    DeviceUtil::dispose();
+    books::Logger::dispose();
+    removeChildren();
+    if (stage())
+        stage()->unlistenAll(this);
+    uncaughtErrors().unlistenAll(this);
+}
+
+// ---- The log
+
+void BookApp::onRegisterDebug(Event& event)
+{
+    log("onRegisterDebug", json::write(event.info()));
+}
+
+void BookApp::onUncaughtError(Event& event)
+{
+    log("onUncaughtErrorEvent.. target:" + event.info()["where"].toText()
+        + "\ntext:" + event.info()["text"].toText());
+}
+
+} // namespace reader

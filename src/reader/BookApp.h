@@ -1,0 +1,80 @@
+#pragma once
+
+#include "books/DBManager.h"
+#include "books/DBManagerV2.h"
+#include "engine/dialogs/CloseAlert.h"
+#include "reader/BookReaderManager.h"
+#include "reader/FileAnswers.h"
+#include "reader/ToolAnswers.h"
+#include "reader/ZARNReader.h"
+#include "reader/shelf/LibraryController.h"
+
+namespace reader {
+
+// The reader host: imports a book package, shows it on the shelf, and runs the reading engine, whose
+// questions it answers. Whichever way the user leaves, what he has made is saved first.
+class BookApp : public ZARNReader {
+public:
+    inline static const runtime::EventType EXIT_READER = "EXIT_READER"; // back to the library; stop the host
+
+    static QString defaultVirtualClassesUrl();
+
+    BookApp();
+
+    void startReader() override; // throws std::invalid_argument when a path is missing
+    void stopReader() override; // once; a new host is made for the next book
+    const QString& zarnFile() const { return _zarnFile; }
+    void setZarnFile(const QString& package); // starts the import
+
+    HostScreen& screen() const { return *_screen; }
+    const std::shared_ptr<BookReaderManager>& bookManager() const
+    {
+        return _bookManager;
+    } // none: no book is open
+
+protected:
+    void layOut(QSizeF size) override;
+    void joinedStage() override;
+    void leftStage() override;
+
+private:
+    void onImporterComplete();
+    void onImporterError(runtime::Event& event);
+    void openDatabase();
+    void openBook();
+    void startEngine();
+    void onBootstrapDataRequest(runtime::Event& request);
+
+    void closeBook();
+    void disposeEngine();
+    void onEngineDisposed();
+    void backToLibrary();
+
+    void onBack(runtime::Event& event);
+    void onExitCancelled();
+    void exit();
+    void endApplication();
+
+    void onRegisterDebug(runtime::Event& event);
+    void onUncaughtError(runtime::Event& event);
+
+    QString _zarnFile;
+    std::shared_ptr<HostScreen> _screen; // none once the host has stopped
+    std::unique_ptr<FileAnswers> _files;
+    std::unique_ptr<ToolAnswers> _tools;
+    std::unique_ptr<LibraryController> _libraryController;
+    std::shared_ptr<books::DBManager> _dataManager;
+    std::shared_ptr<books::DBManagerV2> _dataManagerV2; // the engine's own
+
+    runtime::Value _currentBook;
+    books::Session _session;
+    std::shared_ptr<BookReaderManager> _bookManager; // while a book is open
+
+    std::shared_ptr<engine::CloseAlert> _closeAlert; // while it is shown
+    bool _isExiting = false;
+    runtime::Timer _exitTimer{ [this] {
+        endApplication();
+    } };
+};
+
+} // namespace reader

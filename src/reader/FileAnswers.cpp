@@ -1,0 +1,88 @@
+#include "reader/FileAnswers.h"
+
+#include "books/DBAccess.h"
+#include "engine/events/BookApplicationEvent.h"
+#include "reader/tools/AssetRequest.h"
+#include "reader/tools/FileWriter.h"
+#include "runtime/system/FileAddress.h"
+
+#include <QRegularExpression>
+
+using namespace runtime;
+using engine::Answerable;
+using engine::BookApplicationEvent;
+
+namespace reader {
+namespace {
+
+const QString InPackage = "zarn:/";
+const QString OfUser = FileWriter::PREFIX;
+
+Value addressInside(const QString& folder, const QString& name)
+{
+    const auto file = fileInside(folder, name);
+    return file.isEmpty() ? Value(nullptr) : Value(fileAddress(file));
+}
+
+QString behind(const QString& prefix, const QString& name)
+{
+    return name.mid(name.indexOf(prefix) + prefix.size());
+}
+
+} // namespace
+
+FileAnswers::FileAnswers(const QString& appResourcesFolder, const QString& userResourcesFolder)
+    : _appResourcesFolder(appResourcesFolder)
+    , _userResourcesFolder(userResourcesFolder)
+{
+}
+
+void FileAnswers::listenTo(EventDispatcher& sender)
+{
+    sender.listen(BookApplicationEvent::FILE_REQUEST, this, &FileAnswers::onFileRequest);
+    sender.listen(BookApplicationEvent::SAVE_FILE_REQUEST, this, &FileAnswers::onSaveFileRequest);
+}
+
+void FileAnswers::onFileRequest(Event& request)
+{
+    auto& info = request.info();
+    auto& asker = Answerable::askerOf(request);
+    if (info["fake"].toBool())
+        return asker.setAnswer("data", info["path"]);
+
+    const bool isAsset = info.has("asset");
+    const auto name = (isAsset ? info["asset"]["filename"] : info["path"]).toText();
+    if (name.isEmpty())
+        return asker.take(info, nullptr);
+
+    const bool isOfUser = name.contains(OfUser);
+    if (name.contains(InPackage) && !(isAsset && isOfUser)) {
+        info.set("path", decoded(behind(InPackage, name)));
+        return AssetRequest().send(_assetsManager, asker, info);
+    }
+    if (isOfUser)
+        return asker.take(info, addressInside(_userResourcesFolder, behind(OfUser, name)));
+
+    // Callbacks load the address, the others read names from it.
+    const auto address = addressInside(_appResourcesFolder, name);
+    const bool goesToCallback = info.has("callback") && !info.has("property");
+    asker.take(info, goesToCallback || address.isNull() ? address : Value(decoded(address.toText())));
+}
+
+void FileAnswers::onSaveFileRequest(Event& request)
+{
+    const auto& info = request.info();
+    if (info["data"].isNothing())
+        return;
+    const auto folder = books::newResourceCode();
+    const auto name = info["filename"].toText().section(QRegularExpression("[/\\\\]"), -1);
+    FileWriter{
+        .data = info["data"],
+        .destination = _userResourcesFolder + '/' + folder + '/' + name,
+        .caller = request.target(),
+        .callback = info["callback"],
+    }
+        .write();
+}
+
+} // namespace reader

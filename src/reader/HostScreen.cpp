@@ -1,0 +1,94 @@
+#include "reader/HostScreen.h"
+
+#include "runtime/components/Button.h"
+#include "runtime/components/Icon.h"
+#include "runtime/looks/CommonLooks.h"
+
+using namespace runtime;
+
+namespace reader {
+namespace {
+
+void addLooks()
+{
+    static const bool areAdded = [] {
+        looks::add({ looks::onBar("BackToLibraryButton", "back") });
+        return true;
+    }();
+    Q_UNUSED(areAdded);
+}
+
+} // namespace
+
+HostScreen::HostScreen()
+{
+    addLooks();
+    make<Plate>(theme::Backdrop)->fill();
+
+    _topBar = make<Plate>(theme::Graphite);
+    _topBar->setLayout(row({ .gap = theme::Step, .padding = { 8, 6, 24, 6 }, .across = Align::Center }));
+    auto back = _topBar->make<Button>();
+    back->setName("backToLibraryBtn");
+    back->setSkinName("BackToLibraryButton");
+    back->listen(pointer::Click, this, [this](Event&) { dispatch(BACK_TO_LIBRARY); });
+    _titleLabel = _topBar->make<Label>("", theme::HeadingText, theme::OnGraphite);
+    _titleLabel->setName("titleLabel");
+    _titleLabel->setWeight(QFont::Bold);
+
+    _booksLibrary = make<BooksLibrary>();
+    _booksLibrary->setVisible(false);
+    _bookContainer = make<View>();
+    _vcView = make<engine::VirtualClassesView>();
+    _vcView->setVisible(false);
+    _loadingProgress = make<LoadingProgressView>();
+    _loadingProgress->setVisible(false);
+}
+
+void HostScreen::layOut(QSizeF size)
+{
+    View::layOut(size);
+    _topBar->place({ 0, 0, size.width(), theme::BarHeight });
+    _booksLibrary->place({ 0, theme::BarHeight, size.width(), size.height() - theme::BarHeight });
+    _bookContainer->place({ {}, size });
+    _vcView->place({ {}, size });
+}
+
+void HostScreen::showShelf()
+{
+    _topBar->setVisible(true);
+    _booksLibrary->setVisible(true);
+    _bookContainer->setVisible(false);
+}
+
+void HostScreen::showBook()
+{
+    _topBar->setVisible(false);
+    _booksLibrary->setVisible(false);
+    _bookContainer->setVisible(true);
+}
+
+void HostScreen::showError(const QString& reason)
+{
+    auto notice = std::make_shared<View>();
+    notice->setName("errorText");
+    notice->fill();
+    notice->setLayout(column({ .gap = theme::Gap,
+        .padding = { 48, 48, 48, 48 },
+        .along = Align::Center,
+        .across = Align::Center }));
+    notice->make<Icon>("warning", 64, theme::SecondaryText);
+    notice->make<Label>("Ce livre ne peut pas être ouvert.", theme::HeadingText)->setWeight(QFont::Bold);
+    auto text = notice->make<Label>(reason, theme::BodyText, theme::SecondaryText);
+    text->setMaxLines(0);
+    text->setAlign(Qt::AlignHCenter);
+    text->wish([](auto& wish) { wish.maxWidth = 640; });
+    insert(1, notice); // beneath the bar
+}
+
+void HostScreen::addTool(const std::shared_ptr<View>& tool)
+{
+    add(tool);
+    _loadingProgress->bringToFront();
+}
+
+} // namespace reader

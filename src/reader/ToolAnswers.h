@@ -1,0 +1,47 @@
+#pragma once
+
+#include "reader/HostScreen.h"
+#include "reader/tools/Calc.h"
+#include "reader/tools/WebPanel.h"
+#include "runtime/system/Reachability.h"
+
+namespace reader {
+
+// What the engine asks the host to do, in place of telling it something: web pages, the calculator, prints,
+// files for other applications, the virtual classes, the loading view and lines for the log.
+class ToolAnswers : public runtime::Owner {
+public:
+    // Gives the folders in which a web page may be read.
+    using Folders = std::function<QStringList()>;
+
+    ToolAnswers(runtime::View& host, std::shared_ptr<HostScreen> screen, Folders folders);
+
+    void listenTo(runtime::EventDispatcher& engine);
+    void stopListeningTo(runtime::EventDispatcher& engine) { engine.unlistenAll(this); }
+    // While something lies over the host: live pages are drawn above everything.
+    void setStill(bool isStill);
+    void close(); // what lies over the book
+
+private:
+    void onNetworkKnown();
+    void openWebView(runtime::Event& event);
+    void closeWebView() { _webPanel.close(); }
+    void openCalculator();
+    void closeCalculator();
+    void toggleCalculator();
+    void print();
+    void openExternalPlayer(runtime::Event& event);
+    void openVirtualClasses();
+    void showLoadingProgress();
+    void hideLoadingProgress() { _screen->setLoading(false); }
+
+    runtime::View& _host;
+    std::shared_ptr<HostScreen> _screen;
+    Folders _folders;
+    WebPanel _webPanel;
+    std::shared_ptr<Calc> _calc; // none: it isn't open
+    std::unique_ptr<runtime::Reachability> _network; // until its first answer, which counts for good
+    bool _networkAvailable = false;
+};
+
+} // namespace reader

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "reader/BookApp.h"
+#include "runtime/system/FileAddress.h"
+#include "runtime/views/Stage.h"
+
+#include "MadeBook.h"
+
+#include <QTemporaryDir>
+#include <QTest>
+
+#include <gtest/gtest.h>
+
+namespace tests {
+
+// A small book that the reader host has opened, as the application does it. Views that a test adds to
+// engine() ask their questions from there, as the engine's requests do.
+class OpenBook : public testing::Test {
+protected:
+    explicit OpenBook(const BookSize& size = { .pages = 12, .items = 16, .links = 24, .files = 4 })
+    {
+        useFolders(_folder.path());
+        writeBook(path("book"), size);
+    }
+
+    void SetUp() override { open(); }
+    void TearDown() override { close(); }
+
+    void open()
+    {
+        showShelf();
+        host->screen().booksLibrary()->dispatch(reader::LibraryController::OPEN_BOOK_REQUEST);
+        ASSERT_TRUE(host->bookManager());
+        stage->update();
+    }
+
+    // Ends at the shelf, or where the book can't be read.
+    void showShelf()
+    {
+        if (!QFile::exists(package))
+            packFolder(path("book"), "book");
+        host = stage->content().make<reader::BookApp>();
+        host->setZarnFilePath(runtime::fileAddress(package));
+        host->setPlayerFilePath(runtime::fileAddress(_folder.path()));
+        host->setUserFilePath(runtime::fileAddress(_folder.path()));
+        host->setUserID("ZWxldmU=");
+        host->startReader();
+        ASSERT_TRUE(QTest::qWaitFor([this] { return !host->screen().isLoading(); }));
+    }
+
+    // What the user has made is saved.
+    void close()
+    {
+        if (host)
+            host->stopReader();
+        stage->content().removeChildren();
+        host.reset();
+    }
+
+    runtime::View& engine() { return *host->bookManager()->component(); }
+    QString path(const QString& name) const { return _folder.filePath(name); }
+
+private:
+    QTemporaryDir _folder;
+
+protected:
+    const QString package = path("book.zarn");
+    std::shared_ptr<runtime::Stage> stage = runtime::Stage::create();
+    std::shared_ptr<reader::BookApp> host;
+};
+
+} // namespace tests
