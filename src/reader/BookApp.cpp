@@ -66,6 +66,7 @@ void BookApp::layOut(QSizeF size)
 void BookApp::joinedStage()
 {
     stage()->listen(key::Back, this, &BookApp::onBack, { .priority = 1 }); // before the library
+    stage()->listen(window::Close, this, &BookApp::onBack);
     uncaughtErrors().listen("uncaughtError", this, &BookApp::onUncaughtError);
 }
 

@@ -70,10 +70,14 @@ public:
 namespace key {
 inline const EventType Down = "keyDown";
 inline const EventType Up = "keyUp";
-// The device's back key and the window's close button: whoever handles it prevents the default, which
-// is to end the application.
+// The device's back key: whoever handles it prevents the default, which is to end the application.
 inline const EventType Back = "back";
 } // namespace key
+
+namespace window {
+// Its close button. Who wants to ask first prevents the default, and ends the application himself.
+inline const EventType Close = "windowClose";
+} // namespace window
 
 // Goes to the view that has the focus, or to the stage.
 class KeyEvent : public Event {

@@ -363,6 +363,11 @@ bool Stage::back()
     return !dispatch(KeyEvent(key::Back, Qt::Key_Back, {}, {}));
 }
 
+bool Stage::mayClose()
+{
+    return dispatch(Event(window::Close, false, true));
+}
+
 void Stage::setFocus(View* view)
 {
     if (view == _focus)

@@ -42,6 +42,7 @@ public:
     bool keyDown(int key, const QString& text = {}, Qt::KeyboardModifiers modifiers = {}); // true: handled
     bool keyUp(int key, const QString& text = {}, Qt::KeyboardModifiers modifiers = {});
     bool back(); // true: somebody handled it
+    bool mayClose(); // what the window's close button asks
 
     bool isPressed() const { return _isPressed; }
     QPointF pointerPoint() const { return _pointer; }

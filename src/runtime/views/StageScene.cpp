@@ -112,11 +112,7 @@ void StageWindow::resizeEvent(QResizeEvent* event)
 
 void StageWindow::closeEvent(QCloseEvent* event)
 {
-    // Closing the window and the back key are one road.
-    if (_stage.back())
-        event->ignore();
-    else
-        event->accept();
+    event->setAccepted(_stage.mayClose());
 }
 
 } // namespace runtime

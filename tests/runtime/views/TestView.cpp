@@ -1,7 +1,9 @@
 #include "runtime/views/Stage.h"
 #include "runtime/views/StageScene.h"
 
+#include <QApplication>
 #include <QPainter>
+#include <QWidget>
 
 #include <gtest/gtest.h>
 
@@ -251,6 +253,20 @@ TEST_F(StageInput, announcesTheFocusBeforeItMoves)
             "second focusIn" }));
     second->removeFromParent();
     EXPECT_EQ(stage->focus(), nullptr);
+}
+
+TEST_F(StageInput, theCloseButtonEndsWhatTheBackKeyOnlyLeaves)
+{
+    QApplication::setQuitOnLastWindowClosed(false);
+    stage->listen(key::Back, &content, [](Event& event) { event.preventDefault(); });
+    EXPECT_TRUE(stage->back());
+    stage->openWindow("Tessaro");
+    EXPECT_TRUE(stage->window()->close());
+
+    stage->openWindow("Tessaro");
+    stage->listen(window::Close, &content, [](Event& event) { event.preventDefault(); }); // asks first
+    EXPECT_FALSE(stage->window()->close());
+    EXPECT_TRUE(stage->window()->isVisible());
 }
 
 TEST_F(ViewTree, paintsAGroupThatFadesAsOnePicture)
