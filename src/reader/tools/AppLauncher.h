@@ -9,7 +9,7 @@ struct AppLauncher {
     static constexpr auto CALCULATOR = "calculator";
     static constexpr auto VOICE_RECORDER = "voice_recorder";
     static constexpr auto PDF_VIEWER = "pdf_viewer";
-    static constexpr auto GENERIC = "generic"; // the one that opens files of that kind
+    static constexpr auto GENERIC = "generic"; // whichever opens that kind of file
 
     static void launchApp(const QString& application, const QString& parameter = {});
 };

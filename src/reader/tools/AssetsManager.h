@@ -21,18 +21,20 @@ public:
     runtime::Value getDir(const QString& path);
     std::optional<QByteArray> getBa(const QString& path) const;
 
-    // Unpacks an archive that getFile() has extracted, and deletes it. The address of the folder that holds
-    // its files, a new one each time; null when it can't be read.
+    // Unpacks an archive that getFile() has extracted, and deletes it. The address of a new folder with its
+    // files; null when it can't be read.
     runtime::Value unpack(const QString& archive);
 
-    // The folders with all that is in them, in which the web view may read.
+    // All folders that hold such copies.
     QStringList folders() const;
-    // Deletes them.
-    void clean();
+    void clean(); // deletes them
 
 private:
+    runtime::Value extract(const QString& path);
+    void report(const char* function, const QString& text);
+
     std::shared_ptr<runtime::TemporaryFolder> _copies; // none before the first one
-    std::vector<std::shared_ptr<runtime::TemporaryFolder>> _unpacked;
+    std::vector<std::shared_ptr<runtime::TemporaryFolder>> _archives;
     bool _ready = true;
 };
 

@@ -8,9 +8,9 @@ namespace reader {
 struct FileWriter {
     static constexpr auto PREFIX = "userfile:/";
 
-    runtime::Value data; // bytes; nothing happens without them
+    runtime::Value data; // bytes; nothing happens without them or the destination
     QString destination; // <storage>/userfiles/<identifier>/<name>
-    std::shared_ptr<runtime::EventDispatcher> caller; // an engine::Answerable that sent the question
+    runtime::EventDispatcher* caller = nullptr; // an engine::Answerable; once it is gone nobody is answered
     runtime::Value callback; // a function that gets the answer in place of the caller
 
     // Answers "userfile:/<identifier>/<name>" once the file is there, null when it can't be written.

@@ -1,20 +1,24 @@
 #pragma once
 
-#include <QString>
+#include <QUrl>
 
 #include <memory>
 
 namespace runtime {
 
-// The device's other applications, opened in the way of its desktop.
+// Hands files and pages to the device's other applications, in the way of its desktop.
 class OtherApplications {
 public:
     static OtherApplications& current();
-    static void replace(std::unique_ptr<OtherApplications> others); // by a stand-in; none: the real ones
+    static void replace(std::unique_ptr<OtherApplications> others); // by a stand-in
 
     virtual ~OtherApplications() = default;
-    virtual void openFile(const QString& file); // with the application for its kind
-    virtual void openInBrowser(const QString& address); // a page of the net or a local one
+
+    void openFile(const QString& file) { open(QUrl::fromLocalFile(file)); }
+    void openInBrowser(const QString& address); // a page of the net or a local one
+
+protected:
+    virtual void open(const QUrl& address);
 };
 
 } // namespace runtime

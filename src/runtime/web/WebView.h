@@ -1,43 +1,41 @@
 #pragma once
 
 #include "runtime/views/View.h"
-
-#include <QPointer>
+#include "runtime/web/WebPage.h"
 
 namespace runtime {
 
-namespace web {
-inline const EventType Loaded = "webLoaded"; // a page, or what the engine shows in place of one
-}
-
 // Shows a web page. It is live and lies above everything else in the window, whatever the order of the
-// views; whoever must cover it shows its still picture meanwhile. Pictures of a view show it in its place.
+// views; whoever must cover it shows its still picture meanwhile. Pictures of a view show the page in its
+// place.
 //
-// Opens pages of the net (http and https), and files below the folders that it was given. The web engine is
-// loaded with the first page.
+// Opens pages of the net (http and https), and files in the folders that it was given.
 class WebView : public View {
 public:
-    explicit WebView(QStringList folders = {});
-    ~WebView() override;
+    inline static const EventType LOADED = "webLoaded"; // a page, or what stands there in place of it
 
-    void load(const QString& address); // nothing happens with any other address
-    const QString& address() const { return _address; }
+    void setFolders(const QStringList& folders) { _folders = folders; }
+    void load(const QString& address); // nothing happens with an address of another kind
 
-    void setStill(bool isStill); // a picture of the page as it is now, in its place, beneath other views
+    void setStill(bool isStill); // as the page is now
     bool isStill() const { return !_still.isNull(); }
 
+    bool hits(QPointF point) const override { return box().contains(point); }
+
 protected:
-    void joinedStage() override;
-    void leftStage() override;
+    void joinedStage() override { follow(); }
+    void leftStage() override { follow(); }
+    void layOut(QSizeF size) override { follow(); }
     void draw(QPainter& painter) override;
     void drawNative(QPainter& painter) override;
 
 private:
-    void follow(); // the place of this view on the stage
+    bool accepts(const QUrl& address) const;
+    void follow(); // into the window, to the place of this view
 
     QStringList _folders;
-    QString _address;
-    QPointer<QWidget> _page; // none before the first address
+    std::unique_ptr<WebPage> _page; // none before the first address
+    std::unique_ptr<QObject> _backKey; // passes it on from the page
     QImage _still;
 };
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <QString>
+
+namespace reader {
+
+// Unpacks an archive into a folder. What can't be written, or would lie outside the folder, is left out.
+// False when it can't be read as an archive at all.
+bool unzip(const QString& archive, const QString& folder);
+
+} // namespace reader

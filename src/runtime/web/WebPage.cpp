@@ -1,0 +1,47 @@
+#include "runtime/web/WebPage.h"
+
+#include <QCoreApplication>
+#include <QLibrary>
+#include <QOpenGLContext>
+
+QT_BEGIN_NAMESPACE
+Q_GUI_EXPORT void qt_gl_set_global_share_context(QOpenGLContext* context);
+QT_END_NAMESPACE
+
+namespace runtime {
+namespace {
+
+WebPage::Make replacement = nullptr;
+
+WebPage::Make loadEngine()
+{
+    // The engine insists on a context that all windows share, and only looks whether there is one: pages are
+    // drawn without the graphics card. A real one would slow down each start of the application, and the
+    // first page would make its window anew.
+    static QOpenGLContext context;
+    if (!QOpenGLContext::globalShareContext())
+        qt_gl_set_global_share_context(&context);
+
+    QLibrary module(QCoreApplication::applicationDirPath() + "/libtessaro_web");
+    const auto make = reinterpret_cast<WebPage::Make>(module.resolve("makeWebPage"));
+    if (!make)
+        qWarning("Web pages can't be shown: %s", qPrintable(module.errorString()));
+    return make;
+}
+
+} // namespace
+
+std::unique_ptr<WebPage> WebPage::create(const Settings& settings)
+{
+    if (replacement)
+        return std::unique_ptr<WebPage>(replacement(settings));
+    static const auto make = loadEngine();
+    return std::unique_ptr<WebPage>(make ? make(settings) : nullptr);
+}
+
+void WebPage::replace(Make make)
+{
+    replacement = make;
+}
+
+} // namespace runtime

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <QUrl>
+#include <QWidget>
+
+#include <functional>
+#include <memory>
+
+namespace runtime {
+
+// A web page in a widget, as the web engine draws it. The engine is large: it lies in a module of its own,
+// which is loaded with the first page. Tests put a stand-in in its place.
+class WebPage : public QWidget {
+public:
+    struct Settings {
+        std::function<bool(const QUrl&)> accepts; // asked before anything is opened or fetched
+        std::function<void()> loaded; // a page, or what stands there in place of it
+    };
+    using Make = WebPage* (*)(const Settings&);
+
+    static std::unique_ptr<WebPage> create(const Settings& settings); // none, with a warning: no engine
+    static void replace(Make make); // none: the real one
+
+    virtual void load(const QUrl& address) = 0;
+};
+
+} // namespace runtime

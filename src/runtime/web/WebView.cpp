@@ -1,0 +1,112 @@
+#include "runtime/web/WebView.h"
+
+#include "runtime/system/FileAddress.h"
+#include "runtime/views/Stage.h"
+#include "runtime/views/StageScene.h"
+
+#include <QApplication>
+#include <QKeyEvent>
+#include <QPainter>
+
+namespace runtime {
+namespace {
+
+// Pages take every key for themselves, also the one that leads back.
+class BackKeyFilter : public QObject {
+public:
+    explicit BackKeyFilter(const WebPage& page)
+        : _page(page)
+    {
+        qApp->installEventFilter(this);
+    }
+    bool eventFilter(QObject* target, QEvent* event) override
+    {
+        const bool isKey = event->type() == QEvent::KeyPress || event->type() == QEvent::KeyRelease;
+        if (!isKey || static_cast<QKeyEvent*>(event)->key() != Qt::Key_Back)
+            return false;
+        const auto* widget = qobject_cast<QWidget*>(target);
+        if (!widget || !_page.isAncestorOf(widget))
+            return false;
+        QCoreApplication::sendEvent(_page.parentWidget(), event);
+        return true;
+    }
+
+private:
+    const WebPage& _page;
+};
+
+// Files come with percent escapes and without, pages of the net as they are.
+QUrl urlOf(const QString& address)
+{
+    const auto file = localFile(address);
+    return QFileInfo::exists(file) ? QUrl::fromLocalFile(file) : QUrl(address);
+}
+
+} // namespace
+
+void WebView::load(const QString& address)
+{
+    const auto url = urlOf(address);
+    const bool isPage = url.isLocalFile() || url.scheme() == "http" || url.scheme() == "https";
+    if (!isPage || !accepts(url))
+        return;
+    if (!_page) {
+        _page = WebPage::create({ .accepts = [this](const QUrl& url) { return accepts(url); },
+            .loaded =
+                [this] {
+                    dispatch(LOADED);
+                } });
+        if (!_page)
+            return;
+        _backKey = std::make_unique<BackKeyFilter>(*_page);
+        follow();
+    }
+    _page->load(url);
+}
+
+bool WebView::accepts(const QUrl& address) const
+{
+    static const QStringList Schemes{ "http", "https", "ws", "wss", "data", "blob", "about" };
+    if (!address.isLocalFile())
+        return Schemes.contains(address.scheme());
+    return std::any_of(_folders.begin(), _folders.end(),
+        [&](const QString& folder) { return isInside(folder, address.toLocalFile()); });
+}
+
+void WebView::setStill(bool isStill)
+{
+    if (!_page || isStill == this->isStill())
+        return;
+    _still = isStill ? _page->grab().toImage() : QImage();
+    follow();
+    redraw();
+}
+
+void WebView::follow()
+{
+    if (!_page)
+        return;
+    auto* window = stage() ? stage()->window() : nullptr;
+    if (_page->parentWidget() != window)
+        _page->setParent(window);
+    _page->setGeometry(stageBox().toRect());
+    _page->setVisible(window && !isStill());
+    if (window && isStill())
+        window->setFocus(); // the keys are for what covers the page
+}
+
+void WebView::draw(QPainter& painter)
+{
+    if (isStill())
+        painter.drawImage(box(), _still);
+    else if (_page && _page->geometry() != stageBox().toRect())
+        callLater([this] { follow(); }); // something above it has moved
+}
+
+void WebView::drawNative(QPainter& painter)
+{
+    if (_page && !isStill())
+        painter.drawPixmap(box(), _page->grab(), {});
+}
+
+} // namespace runtime
