@@ -42,10 +42,9 @@ QSizeF ButtonSkin::measure()
     if (!_button || _look.labels.empty())
         return _look.sizeFor({});
     // In the first form of the label, so that no state moves what stands around the button.
-    TextBlock label;
     const auto& form = _look.labels.front();
-    label.set(_button->label(), { form.font(), form.place.align });
-    return _look.sizeFor(_button->label().isEmpty() ? QSizeF() : label.naturalSize());
+    _label.set(_button->label(), { form.font(), form.place.align });
+    return _look.sizeFor(_button->label().isEmpty() ? QSizeF() : _label.naturalSize());
 }
 
 void ButtonSkin::draw(QPainter& painter)

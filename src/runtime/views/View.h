@@ -183,10 +183,7 @@ protected:
     virtual QSizeF measure(); // the natural size; by the layout
     virtual void layOut(QSizeF size); // by the layout
     virtual void draw(QPainter& painter) { } // this view alone, in its own units
-    virtual void drawStill(QPainter& painter)
-    {
-        draw(painter);
-    } // for pictures of this view: in full, at once
+    virtual void drawStill(QPainter& painter) { draw(painter); } // for pictures of it: in full, at once
     virtual void drawNative(QPainter& painter) { } // native items, for pictures of this view
     virtual QRectF drawnArea() const { return box(); } // all that draw() touches
     virtual void joinedStage() { }
