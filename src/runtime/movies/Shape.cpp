@@ -10,12 +10,12 @@ namespace {
 // The width of a line in the device. It grows evenly, however unevenly its shape does.
 qreal widthOf(const Shape::Line& line, const QTransform& toDevice)
 {
-    constexpr qreal Least = 1;
+    constexpr qreal Least = 1, Most = 32000;
     const auto across = QPointF(toDevice.m11(), toDevice.m12()) * TwipsPerPixel;
     const auto down = QPointF(toDevice.m21(), toDevice.m22()) * TwipsPerPixel;
     const qreal wide = line.growsAcross ? QPointF::dotProduct(across, across) : 1;
     const qreal high = line.growsDown ? QPointF::dotProduct(down, down) : 1;
-    return std::max(Least, line.pen.widthF() / TwipsPerPixel * std::sqrt((wide + high) / 2));
+    return std::clamp(line.pen.widthF() / TwipsPerPixel * std::sqrt((wide + high) / 2), Least, Most);
 }
 
 // Pictures mostly fill exactly their own rectangle, and painters are fast at that.

@@ -1,0 +1,82 @@
+#include "Damage.h"
+#include "Target.h"
+
+#include <QElapsedTimer>
+#include <QFileInfo>
+#include <QGuiApplication>
+
+#include <ctime>
+#include <sys/resource.h>
+
+// Damages the target's seeds and lets it read them, for some seconds. What breaks the reader stays behind
+// in a file, which the same program reads again when it is given its name.
+//
+//     fuzz_movies [SECONDS | FILE]
+namespace {
+
+#ifdef __SANITIZE_ADDRESS__
+constexpr double MostSeconds = 15;
+constexpr long MostMegabytes = 4096; // freed memory is kept to watch it
+#else
+constexpr double MostSeconds = 1;
+constexpr long MostMegabytes = 256;
+#endif
+
+double secondsWorked()
+{
+    return double(std::clock()) / CLOCKS_PER_SEC;
+}
+
+long megabytesUsed()
+{
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return usage.ru_maxrss / 1024;
+}
+
+// False when the target takes too much.
+bool reads(const QByteArray& bytes)
+{
+    static const long atStart = megabytesUsed();
+    const auto start = secondsWorked();
+    fuzz::read(bytes);
+    const auto seconds = secondsWorked() - start;
+    const auto megabytes = megabytesUsed() - atStart;
+    if (seconds <= MostSeconds && megabytes <= MostMegabytes)
+        return true;
+    std::fprintf(stderr, "took %.1f seconds and %ld MB\n", seconds, megabytes);
+    return false;
+}
+
+void keep(const QString& name, const QByteArray& bytes)
+{
+    QFile file(name);
+    if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size())
+        qFatal("%s can't be written", qUtf8Printable(name));
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    QGuiApplication application(argc, argv);
+    const auto argument = application.arguments().value(1, "3");
+    if (QFile file(argument); file.open(QIODevice::ReadOnly))
+        return reads(file.readAll()) ? 0 : 1;
+
+    const auto name = QFileInfo(application.applicationFilePath()).fileName() + ".input";
+    const auto seeds = fuzz::seeds();
+    fuzz::Damage damage(seeds);
+    int count = 0;
+    for (QElapsedTimer timer((timer.start(), timer)); timer.elapsed() < 1000 * argument.toDouble(); ++count) {
+        const auto bytes = size_t(count) < seeds.size() ? seeds[size_t(count)] : damage.next();
+        keep(name, bytes);
+        if (!reads(bytes)) {
+            std::fprintf(stderr, "see %s\n", qUtf8Printable(name));
+            return 1;
+        }
+    }
+    QFile::remove(name);
+    std::printf("%d files read\n", count);
+    return 0;
+}
