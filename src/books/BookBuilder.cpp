@@ -27,7 +27,8 @@ qint64 BookBuilder::addResource(ResourceRow row)
 
 qint64 BookBuilder::addNamedResource(ResourceRow row, const QString& label)
 {
-    _named.insert(row.resource_code, { _lastResource + 1, row.resource_type_id, label });
+    if (!row.resource_code.isEmpty()) // an empty one names nothing
+        _named.insert(row.resource_code, { _lastResource + 1, row.resource_type_id, label });
     return addResource(std::move(row));
 }
 

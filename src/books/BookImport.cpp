@@ -93,8 +93,7 @@ void addLinks(BookBuilder& book, const std::optional<LinkList>& links, BookImpor
 void addUserData(BookBuilder& book, UserData data, BookImport::Result& result)
 {
     data.addTo(book);
-    for (const auto& path : data.damaged())
-        result.log << "damaged, set aside: " + path;
+    result.log << data.log();
     result.error = data.error();
 }
 

@@ -1,6 +1,7 @@
 #include "books/BookLoad.h"
 
 #include "books/DBUtil.h"
+#include "books/Schema.h"
 #include "runtime/values/Json.h"
 
 namespace books {
@@ -126,7 +127,8 @@ BookLoad::BookLoad(const QString& file, BookRows rows)
 
 BookLoad::Result BookLoad::run()
 {
-    if (!_database.open(_file) || !_database.runScript("BEGIN IMMEDIATE"))
+    // A load that is cut off begins again with a fresh file, so its journal needs no file of its own.
+    if (!_database.open(_file) || !_database.runScript("PRAGMA journal_mode = MEMORY; BEGIN IMMEDIATE"))
         return { .error = _database.errorText() };
     // The next save would write a mix of two books.
     const auto earlier = _database.query("SELECT id FROM resources LIMIT 1");
@@ -138,7 +140,7 @@ BookLoad::Result BookLoad::run()
         if (_result.error.isEmpty())
             (this->*step)();
     }
-    if (_result.error.isEmpty() && !_database.runScript("COMMIT"))
+    if (_result.error.isEmpty() && !(watchUserData(_database) && _database.runScript("COMMIT")))
         _result.error = _database.errorText();
     _database.close();
     return _result;

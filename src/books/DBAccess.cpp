@@ -29,10 +29,12 @@ QString newResourceCode()
 
 void DBAccess::setDatabase(const QString& file)
 {
-    if (_database.open(file))
-        dispatch(CONNECT);
-    else
+    if (!_database.open(file)) {
         dispatch(ERROR, _database.errorText());
+        return;
+    }
+    databaseOpened();
+    dispatch(CONNECT);
 }
 
 Value DBAccess::rows(const QString& sql, const Database::Values& values)

@@ -46,6 +46,8 @@ public:
     void addLink(const Answer& caller, const runtime::Value& params, const Session& session);
 
 protected:
+    virtual void databaseOpened() { } // before CONNECT
+
     // Called after every change to what the user's files hold.
     virtual void userDataChanged() { }
 

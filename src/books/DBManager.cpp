@@ -25,6 +25,11 @@ void answer(const Answer& caller, const Value& params, const Value& data)
 
 } // namespace
 
+void DBManager::databaseOpened()
+{
+    _database.execute("INSERT OR IGNORE INTO session VALUES (?, 1)", { _sessionData.user_id });
+}
+
 void DBManager::getResourceByID(const Answer& caller, const Value& params, bool withAssets)
 {
     const auto resource = resourceById(params["resource"]);

@@ -42,6 +42,7 @@ public:
     void dispose(); // without saving
 
 protected:
+    void databaseOpened() override;
     void userDataChanged() override;
 
 private:

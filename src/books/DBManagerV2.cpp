@@ -92,28 +92,39 @@ Value DBManagerV2::getResourceTree(const Value& resource, Value list)
     QSet<double> seen;
     for (const auto& id : list.items())
         seen.insert(id.toNumber());
-    collectTree(resource, list, seen);
+
+    // The next one stands at the end. A loop, since a book may nest as deep as it likes.
+    auto waiting = placedIn(resource.toNumber());
+    while (!waiting.empty()) {
+        const auto id = waiting.back();
+        waiting.pop_back();
+        if (seen.contains(id))
+            continue;
+        seen.insert(id);
+        list.append(id);
+        const auto below = placedIn(id);
+        waiting.insert(waiting.end(), below.begin(), below.end());
+    }
     return list;
 }
 
-void DBManagerV2::collectTree(const Value& resource, Value& list, QSet<double>& seen)
+// The last one comes first.
+std::vector<double> DBManagerV2::placedIn(double resource)
 {
     const auto placed
         = rows("SELECT links.resource_id, child.resource_type_id AS type, parent.resource_type_id"
                " AS parent_type FROM links"
                " LEFT JOIN resources AS child ON child.id = links.resource_id"
                " LEFT JOIN resources AS parent ON parent.id = links.target_id"
-               " WHERE links.target_id = ? ORDER BY links.id",
+               " WHERE links.target_id = ? ORDER BY links.id DESC",
             { resource });
+    std::vector<double> ids;
     for (const auto& link : placed.items()) {
         const bool isPageOnPage = link["type"] == Page && link["parent_type"] == Page;
-        const auto id = link["resource_id"].toNumber();
-        if (link["type"] == InternalLink || isPageOnPage || seen.contains(id))
-            continue;
-        seen.insert(id);
-        list.append(id);
-        collectTree(id, list, seen);
+        if (link["type"] != InternalLink && !isPageOnPage)
+            ids.push_back(link["resource_id"].toNumber());
     }
+    return ids;
 }
 
 void DBManagerV2::addResource(const Answer& caller, const Value& params, const Session& session)

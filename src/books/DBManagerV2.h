@@ -32,7 +32,7 @@ public:
     void dispose();
 
 private:
-    void collectTree(const runtime::Value& resource, runtime::Value& list, QSet<double>& seen);
+    std::vector<double> placedIn(double resource);
     void addAssetsWhereAny(const runtime::Value& rows, const char* idColumn);
 };
 

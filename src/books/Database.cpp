@@ -17,9 +17,9 @@ constexpr size_t KeptStatements = 100;
 
 constexpr int PatienceMs = 2000; // with another connection that writes
 
-// The database is made anew from the package at every opening of a book, and what the user makes lives
-// in files of its own: nothing here has to outlive a power cut, and no journal is left beside the file.
-constexpr auto Settings = "PRAGMA journal_mode = MEMORY; PRAGMA synchronous = OFF;";
+// What the user makes is soon in files of its own: until then it has to outlive the end of the
+// application, which the journal sees to, but no power cut.
+constexpr auto Settings = "PRAGMA synchronous = OFF";
 
 bool isWhole(double number)
 {

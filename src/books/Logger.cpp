@@ -1,12 +1,12 @@
 #include "books/Logger.h"
 
 #include "books/PathUtil.h"
+#include "runtime/system/Settings.h"
 #include "runtime/values/Json.h"
 
 #include <QDateTime>
 #include <QDir>
 #include <QFile>
-#include <QStandardPaths>
 #include <QUrl>
 
 namespace books {
@@ -88,8 +88,7 @@ QString Logger::chooseFolder()
         return {};
     }
     // An installed application may not write beside itself.
-    const QDir storage(QStandardPaths::writableLocation(QStandardPaths::AppDataLocation));
-    _folder = storage.filePath(QStringLiteral("logs"));
+    _folder = runtime::storageFolder() + "/logs";
     QDir().mkpath(_folder);
     return {};
 }

@@ -2,6 +2,8 @@
 
 #include "books/XmlText.h"
 
+#include <span>
+
 namespace books {
 
 using namespace Qt::StringLiterals;
@@ -18,14 +20,20 @@ ResourceItem::Window readWindow(QXmlStreamReader& xml)
     return { number("x"_L1), number("y"_L1), number("w"_L1), number("h"_L1), number("rotation"_L1) };
 }
 
-ResourceItem::File readFile(QXmlStreamReader& xml)
+struct NumberName {
+    QLatin1String attribute;
+    QLatin1String key;
+};
+constexpr NumberName ImageNumbers[]
+    = { { "x"_L1, "x"_L1 }, { "y"_L1, "y"_L1 }, { "w"_L1, "width"_L1 }, { "h"_L1, "height"_L1 } };
+constexpr NumberName CaptionsNumbers[]
+    = { { "margin_top"_L1, "margin_top"_L1 }, { "padding"_L1, "padding"_L1 } };
+
+ResourceItem::File readFile(QXmlStreamReader& xml, std::span<const NumberName> numbers)
 {
-    constexpr std::pair<QLatin1String, QLatin1String> keys[]
-        = { { "x"_L1, "x"_L1 }, { "y"_L1, "y"_L1 }, { "w"_L1, "width"_L1 }, { "h"_L1, "height"_L1 },
-              { "margin_top"_L1, "margin_top"_L1 }, { "padding"_L1, "padding"_L1 } };
     const auto attributes = xml.attributes();
     ResourceItem::File file;
-    for (const auto& [attribute, key] : keys) {
+    for (const auto& [attribute, key] : numbers) {
         if (const auto text = attributes.value(attribute); !text.isEmpty())
             file.numbers.emplace_back(key, numberIn(text));
     }
@@ -58,9 +66,9 @@ ResourceItem readItem(QXmlStreamReader& xml)
         else if (name == u"capture_window")
             item.capture_window = readWindow(xml);
         else if (name == u"background_image")
-            item.background_image = readFile(xml);
+            item.background_image = readFile(xml, ImageNumbers);
         else if (name == u"captions_file")
-            item.captions_file = readFile(xml);
+            item.captions_file = readFile(xml, CaptionsNumbers);
         else
             xml.skipCurrentElement();
     }

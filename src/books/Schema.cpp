@@ -8,8 +8,8 @@ namespace books {
 
 namespace {
 
-// Dates are texts, see DBUtil. The ids of resources are never given twice: links and assets may outlive
-// their resource, and must not turn up at the next one.
+// Dates are texts, see DBUtil. The ids of resources and links are never given twice: what belongs to them
+// may outlive them, and must not turn up at the next one.
 constexpr auto Schema = R"(
     CREATE TABLE resources (
         id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -36,7 +36,7 @@ constexpr auto Schema = R"(
         local_file INTEGER
     );
     CREATE TABLE links (
-        id INTEGER PRIMARY KEY,
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
         user_id INTEGER,
         details TEXT,
         book_id INTEGER,
@@ -84,6 +84,11 @@ constexpr auto Schema = R"(
         resource_id INTEGER, -- whose asset it is
         row TEXT
     );
+    -- Who works with the database, and whether the user's files have all of that work.
+    CREATE TABLE session (
+        user_id INTEGER PRIMARY KEY,
+        is_saved INTEGER
+    );
 
     -- What turning a page asks for has to cost the same in a large book.
     CREATE INDEX links_by_target ON links (target_id);
@@ -112,6 +117,18 @@ QString writeEmptyDatabase(const QString& file)
     if (database.open(file) && database.runScript(Schema))
         return {};
     return database.errorText();
+}
+
+bool watchUserData(Database& database)
+{
+    QString triggers;
+    for (const auto* table : { "resources", "assets", "links", "resources_assigned", "resources_results" }) {
+        for (const auto* change : { "INSERT", "UPDATE", "DELETE" })
+            triggers += QStringLiteral("CREATE TRIGGER %1_%2 AFTER %2 ON %1 BEGIN"
+                                       " UPDATE session SET is_saved = 0 WHERE is_saved; END;")
+                            .arg(table, change);
+    }
+    return database.runScript(triggers.toLatin1());
 }
 
 QString replaceDatabase(const QString& file, const QString& emptyDatabase)

@@ -1,5 +1,6 @@
 #include "books/UserData.h"
 
+#include "books/UserFiles.h"
 #include "runtime/values/Json.h"
 
 #include <QFile>
@@ -11,6 +12,11 @@ using runtime::Value;
 UserData UserData::read(const QString& folder)
 {
     UserData data;
+    if (const auto error = saveForgottenWork(folder + "/db", folder); !error.isEmpty()) {
+        data._log << "the last changes can't be saved: " + error;
+        data._error = "Votre travail ne peut pas être enregistré : l’appareil est peut-être plein.";
+        return data;
+    }
     const auto resources = data.readFile(folder + "/res.json", Value::Type::List);
     for (const auto& row : resources.items())
         data._resources.push_back(ResourceRow::read(row));
@@ -42,7 +48,7 @@ void UserData::setAside(const QString& path)
         ++number;
     const auto newPath = path + ".damaged" + QString::number(number);
     if (QFile::rename(path, newPath))
-        _damaged << newPath;
+        _log << "damaged, set aside: " + newPath;
     else
         _error = "Vos données enregistrées sont illisibles : " + path;
 }

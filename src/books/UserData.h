@@ -7,14 +7,14 @@ namespace books {
 // What the user has made, in this book and in others, from the JSON files in the user's storage.
 class UserData {
 public:
-    // A file that can't be read is set aside under another name, so that no later save writes over it.
+    // First saves what the last reader could not. A file that can't be read is set aside under another
+    // name, so that no later save writes over it.
     static UserData read(const QString& folder);
 
     void addTo(BookBuilder& book);
 
-    // Damaged files, under their new names.
-    const QStringList& damaged() const { return _damaged; }
-    // A damaged file that can't be set aside either: the book must then stay closed. Empty when all is well.
+    const QStringList& log() const { return _log; } // what was set aside, for the reader's log
+    // Why the book must stay closed, lest something is lost; empty when all is well.
     const QString& error() const { return _error; }
 
 private:
@@ -24,7 +24,7 @@ private:
     std::vector<ResourceRow> _resources;
     std::vector<LinkRow> _links;
     runtime::Value _virtualClasses;
-    QStringList _damaged;
+    QStringList _log;
     QString _error;
 };
 

@@ -1,10 +1,10 @@
 #include "books/UserFiles.h"
 
+#include "runtime/system/Files.h"
 #include "runtime/values/Json.h"
 
 #include <QDir>
 #include <QHash>
-#include <QSaveFile>
 
 namespace books {
 
@@ -51,9 +51,12 @@ public:
             { "links.json", complete("links", read(Links, { _user })) },
             { "v_classes.json", virtualClasses() } };
         for (const auto& [name, content] : files) {
-            if (_error.isEmpty())
-                replace(folder.filePath(name), runtime::json::writeUtf8(content));
+            if (_error.isEmpty()
+                && !runtime::writeFile(folder.filePath(name), runtime::json::writeUtf8(content)))
+                _error = folder.filePath(name) + " can't be written";
         }
+        if (_error.isEmpty())
+            _database.execute("UPDATE session SET is_saved = 1 WHERE user_id = ?", { _user });
         return _error;
     }
 
@@ -107,13 +110,6 @@ private:
         return tables;
     }
 
-    void replace(const QString& path, const QByteArray& content)
-    {
-        QSaveFile file(path);
-        if (!file.open(QIODevice::WriteOnly) || file.write(content) != content.size() || !file.commit())
-            _error = path + ": " + file.errorString();
-    }
-
     Database& _database;
     qint64 _user;
     QString _error;
@@ -124,6 +120,21 @@ private:
 QString saveUserFiles(Database& database, qint64 user, const QString& folder)
 {
     return UserFiles(database, user).save(folder);
+}
+
+QString saveForgottenWork(const QString& file, const QString& folder)
+{
+    Database database;
+    if (!QFile::exists(file) || !database.open(file))
+        return {};
+    const auto first = [&database](const char* sql, const char* column) {
+        return database.query(sql).value_or(Value()).at(0)[column];
+    };
+    const auto user = first("SELECT user_id FROM session WHERE NOT is_saved", "user_id");
+    // After a power cut the files may well be better than the database.
+    if (!user.isNumber() || first("PRAGMA quick_check", "quick_check") != "ok")
+        return {};
+    return saveUserFiles(database, qint64(user.toNumber()), folder);
 }
 
 } // namespace books

@@ -10,4 +10,7 @@ namespace books {
 // Answers what went wrong, an empty text when all is well. Everything is read before anything is written.
 QString saveUserFiles(Database& database, qint64 user, const QString& folder);
 
+// Saves what the files still lack, because the application was ended or the disk was full.
+QString saveForgottenWork(const QString& database, const QString& folder);
+
 } // namespace books

@@ -206,15 +206,16 @@ void ZARNUtilityCompression::packNextFile()
 
 void ZARNUtilityCompression::addPacked(const QByteArray& packed, qint64 sourceSize)
 {
-    constexpr qint64 LastOffset = std::numeric_limits<quint32>::max();
-    if (_output.pos() > LastOffset || packed.size() > LastOffset)
+    constexpr qint64 LastOffset = std::numeric_limits<quint32>::max(); // also of the index behind the files
+    if (_output.pos() + packed.size() > LastOffset)
         return endWithout("A package holds no more than 4 GB");
 
     auto& record = _contentFiles[_packedFiles];
     record.START = quint32(_output.pos());
     record.SIZE = quint32(packed.size());
     record.COMPRESS = savedShare(packed.size(), sourceSize);
-    _output.write(packed);
+    if (_output.write(packed) != packed.size())
+        return endWithout(_output.fileName() + ": " + _output.errorString());
 
     _compressPercent = 100;
     ZARNEventFile progress(ZARNEventFile::CREATE_PROGRESS);
@@ -243,10 +244,8 @@ void ZARNUtilityCompression::writeIndex()
     archive.PUBLICKEY = _publicKey;
     archive.DIRS = std::exchange(_contentDirs, {});
     archive.FILES = std::exchange(_contentFiles, {});
-    _output.write(packageIndex::write(archive));
-    _output.write(trailerFor(offset, _trailerKey));
-    _output.flush();
-    if (_output.error() != QFile::NoError)
+    const auto end = packageIndex::write(archive) + trailerFor(offset, _trailerKey);
+    if (_output.write(end) != end.size() || !_output.flush())
         return endWithout(_output.fileName() + ": " + _output.errorString());
     endWriting();
 }
@@ -254,7 +253,8 @@ void ZARNUtilityCompression::writeIndex()
 void ZARNUtilityCompression::endWithout(const QString& reason)
 {
     _errorText = reason;
-    _output.remove();
+    _output.close();
+    QFile::remove(_output.fileName()); // its own remove() doesn't remove what could not be written
     endWriting();
 }
 

@@ -152,6 +152,17 @@ TEST_F(TestDBManager, aCropKnowsThePagesItWasCutFrom)
         runtime::json::write(engine.getResourceTree(13, Value::list())), "[16," + crop.toText() + ",13,14]");
 }
 
+TEST_F(TestDBManager, listsATreeOfAnyDepth)
+{
+    constexpr qint64 First = 1000, Depth = 10000;
+    for (auto id = First; id < First + Depth; ++id) {
+        add(id, Collection);
+        place(id, id == First ? PageThree : id - 1);
+    }
+    open();
+    EXPECT_EQ(engine.getResourceTree(PageThree, Value::list()).size(), Depth);
+}
+
 TEST_F(TestDBManager, onlyTheOwnerRemoves)
 {
     add(30, Collection, Pupil);

@@ -191,7 +191,8 @@ TEST_F(Import, turnsEveryKindOfItemIntoItsResource)
         { "type='zip'", "<resource_file>a</resource_file><launcher_file>partner</launcher_file>", 40,
             "launch_file=zarn:/ressources/a(zip)", R"("launch_file":"partner")" },
         { "type='karaoke' display='type1'",
-            "<background_image x='1.5' y=''>i</background_image><captions_file padding='3'>c</captions_file>"
+            "<background_image x='1.5' y='' padding='9'>i</background_image><captions_file "
+            "padding='3'>c</captions_file>"
             "<resource_file>m</resource_file>",
             25, "image=zarn:/ressources/i captions=zarn:/ressources/c media=zarn:/ressources/m",
             R"("display":"type1","x":1.5,"padding":3)" },
@@ -305,7 +306,7 @@ TEST_F(SavedData, tiesTheUsersRowsToThisBook)
         {"id":6,"user_id":99,"resource_id":"NOTE","target_id":"page of another book","order":0}])");
     write("v_classes.json", "null");
     auto data = read();
-    EXPECT_TRUE(data.damaged().isEmpty());
+    EXPECT_TRUE(data.log().isEmpty());
     data.addTo(book);
     EXPECT_TRUE(links().endsWith("NOTE>p12:2 NOTE>0:0"));
     EXPECT_EQ(rows.links.back().target_code, "page of another book");
@@ -318,7 +319,7 @@ TEST_F(SavedData, setsDamagedFilesAside)
     write("res.json.damaged1", "from an earlier crash");
     write("res.json", R"([{"id":1,)");
     write("links.json", R"({"not":"a list"})");
-    EXPECT_EQ(read().damaged().size(), 2);
+    EXPECT_EQ(read().log().size(), 2);
     EXPECT_FALSE(QFile::exists(folder.filePath("res.json")));
     QFile kept(folder.filePath("res.json.damaged2"));
     ASSERT_TRUE(kept.open(QIODevice::ReadOnly));

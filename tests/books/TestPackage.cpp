@@ -2,6 +2,8 @@
 #include "books/ZARNClassLibraries.h"
 #include "books/ZarnReader.h"
 
+#include "support/FullDisk.h"
+
 #include "MadeBook.h"
 
 #include "runtime/values/Deflate.h"
@@ -119,6 +121,15 @@ TEST_F(Package, isNotMadeOfNothing)
     QDir().mkpath(path("empty"));
     write("empty.zarn", "an older one");
     EXPECT_FALSE(QFile::exists(tests::packFolder(path("empty"), "empty")));
+}
+
+TEST_F(Package, isWholeOrNotThere)
+{
+    write("book/film.mp4", "dix sacs de ciment, vingt planches, un marteau et beaucoup de clous");
+    for (int i = 0; i < 3; ++i)
+        write(QString("book/%1").arg(i), QByteArray::number(i));
+    const FullDisk disk(60);
+    EXPECT_FALSE(QFile::exists(tests::packFolder(path("book"), "book")));
 }
 
 // AES-128 in CBC mode, the six bytes of the key followed by zero bytes.

@@ -2,11 +2,11 @@
 #include "books/Logger.h"
 #include "books/PathUtil.h"
 #include "books/ZarnMng.h"
+#include "support/FullDisk.h"
 
 #include "MadeBook.h"
 
 #include <QTemporaryDir>
-#include <QTest>
 
 #include <gtest/gtest.h>
 
@@ -16,6 +16,7 @@ using runtime::Value;
 namespace {
 
 constexpr Session Pupil{ .user_id = 99, .book_id = 1 };
+const QString Content = "{\"value\":\"<trait couleur='é'/>\"}";
 
 // What a pupil makes, from one opening of a book to the next.
 class Reopening : public testing::Test {
@@ -23,6 +24,7 @@ protected:
     Reopening() { tests::useFolders(path("")); }
     ~Reopening() override
     {
+        ZarnMng::dispose();
         Logger::dispose();
         PathUtil::dispose();
     }
@@ -35,22 +37,17 @@ protected:
         return tests::packFolder(path(name), name);
     }
 
-    // Opens the book, does something in it and closes it, as the reader does.
-    void read(const QString& package, const std::function<void(DBManager&)>& work)
-    {
-        QString outcome;
-        auto& manager = ZarnMng::getInstance();
-        manager.listen(ZarnMng::COMPLETE, &manager, [&](auto&) { outcome = "complete"; });
-        manager.listen(ZarnMng::ERROR, &manager, [&](auto& event) { outcome = event.info().toText(); });
-        manager.setFile(package);
-        ASSERT_TRUE(QTest::qWaitFor([&] { return !outcome.isEmpty(); }));
-        ASSERT_EQ(outcome, "complete");
+    enum class End { Closed, Killed };
 
+    // Opens the book, does something in it and closes it, as the reader does.
+    void read(const QString& package, const std::function<void(DBManager&)>& work, End end = End::Closed)
+    {
+        ASSERT_EQ(tests::openBook(package), "complete");
         DBManager database(Pupil);
         database.setDatabase(path("db"));
         work(database);
-        database.saveUserData(Pupil.user_id);
-        database.dispose();
+        if (end == End::Closed)
+            database.saveUserData(Pupil.user_id);
         ZarnMng::dispose();
     }
 
@@ -60,6 +57,23 @@ protected:
         database.getResources(
             [&](const Value& rows) { found = rows; }, Value::object({ { "resource_code", code } }));
         return found.at(0)["id"];
+    }
+
+    static void draw(DBManager& database)
+    {
+        database.addResource({},
+            Value::object({ { "resource_type", "graphic_annotation" }, { "content", Content },
+                { "target", page(database, "p0007") }, { "order", 2 } }),
+            Pupil);
+    }
+
+    static void expectDrawing(DBManager& database)
+    {
+        Value drawings;
+        database.getLinkedResourcesByTargets([&](const Value& rows) { drawings = rows; },
+            Value::object({ { "target", page(database, "p0007") }, { "user", 99 }, { "order", 2 } }));
+        ASSERT_EQ(drawings.size(), 1);
+        EXPECT_EQ(drawings.at(0)["content"], Value(Content));
     }
 
 private:
@@ -72,21 +86,36 @@ TEST_F(Reopening, keepsDrawingsInTheirPlaceWhateverElseIsRead)
 {
     const auto atlas = pack("atlas", 8);
     const auto leaflet = pack("leaflet", 2);
-    const QString content = "{\"value\":\"<trait couleur='é'/>\"}";
-
-    read(atlas, [&](DBManager& database) {
-        database.addResource({},
-            Value::object({ { "resource_type", "graphic_annotation" }, { "content", content },
-                { "target", page(database, "p0007") }, { "order", 2 } }),
-            Pupil);
-    });
+    read(atlas, draw);
     for (int i = 0; i < 2; ++i)
         read(leaflet, [](DBManager& database) { EXPECT_TRUE(page(database, "p0007").isUndefined()); });
-    read(atlas, [&](DBManager& database) {
-        Value drawings;
-        database.getLinkedResourcesByTargets([&](const Value& rows) { drawings = rows; },
-            Value::object({ { "target", page(database, "p0007") }, { "user", 99 }, { "order", 2 } }));
-        ASSERT_EQ(drawings.size(), 1);
-        EXPECT_EQ(drawings.at(0)["content"], Value(content));
-    });
+    read(atlas, expectDrawing);
+}
+
+// The timer has not saved yet, and the next book takes the place of this one in the database.
+TEST_F(Reopening, bringsBackWhatWasMadeJustBeforeTheEnd)
+{
+    const auto atlas = pack("atlas", 8);
+    read(atlas, draw, End::Killed);
+    read(
+        pack("leaflet", 2), [](DBManager&) {}, End::Killed);
+    read(atlas, expectDrawing);
+}
+
+TEST_F(Reopening, waitsForRoomOnAFullDisk)
+{
+    const auto atlas = pack("atlas", 8);
+    read(
+        atlas,
+        [](DBManager& database) {
+            draw(database);
+            const FullDisk disk(16);
+            database.saveUserData(Pupil.user_id);
+        },
+        End::Killed);
+    {
+        const FullDisk disk(16);
+        EXPECT_TRUE(tests::openBook(atlas).startsWith("Votre travail ne peut pas être enregistré"));
+    }
+    read(atlas, expectDrawing);
 }

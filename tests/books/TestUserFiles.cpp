@@ -125,7 +125,7 @@ TEST_F(TestUserFiles, staySafeWhenReadingOrWritingFails)
     ASSERT_EQ(load().error, "");
     Database database;
     ASSERT_TRUE(database.open(file()));
-    EXPECT_NE(saveUserFiles(database, Pupil, folder.filePath("missing")), "");
+    EXPECT_NE(saveUserFiles(database, Pupil, file()), "");
     database.close();
     EXPECT_NE(saveUserFiles(database, Pupil, folder.path()), "");
     EXPECT_EQ(column(saved("res.json"), "id"), "30");

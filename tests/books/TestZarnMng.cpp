@@ -10,15 +10,15 @@
 
 #include <QFile>
 #include <QTemporaryDir>
-#include <QTest>
 
 #include <gtest/gtest.h>
 
 using namespace books;
+using tests::openBook;
 
 namespace {
 
-class Opening : public testing::Test, public runtime::Owner {
+class Opening : public testing::Test {
 protected:
     Opening() { tests::useFolders(path("")); }
     ~Opening() override
@@ -29,19 +29,6 @@ protected:
     }
 
     QString path(const QString& name) const { return _folder.filePath(name); }
-
-    // "complete", or the reason why the book can't be opened.
-    QString open(const QString& package)
-    {
-        QString outcome;
-        auto& manager = ZarnMng::getInstance();
-        manager.listen(ZarnMng::COMPLETE, this, [&](auto&) { outcome = "complete"; });
-        manager.listen(ZarnMng::ERROR, this, [&](auto& event) { outcome = event.info().toText(); });
-        manager.setFile(package);
-        EXPECT_TRUE(QTest::qWaitFor([&] { return !outcome.isEmpty(); }));
-        manager.unlistenAll(this);
-        return outcome;
-    }
 
     double count(const char* table)
     {
@@ -60,7 +47,7 @@ TEST_F(Opening, turnsAPackageIntoADatabase)
 {
     tests::writeBook(path("book"), { .pages = 20, .items = 80, .links = 100, .files = 1 });
     tests::writeUserData(path(""), 10);
-    ASSERT_EQ(open(tests::packFolder(path("book"), "book")), "complete");
+    ASSERT_EQ(openBook(tests::packFolder(path("book"), "book")), "complete");
     EXPECT_EQ(count("resource_types"), 33);
     EXPECT_EQ(count("learning_types"), 19);
     EXPECT_EQ(count("resources"), 19 + 1 + 2 + 20 + 2 + 80 + 10); // icons, book, sections, pages, settings
@@ -76,7 +63,7 @@ TEST_F(Opening, turnsAPackageIntoADatabase)
     // Opened again, with another book: nothing of the first one stays.
     tests::writeBook(path("other"), { .pages = 1, .items = 1, .links = 1 });
     ZarnMng::dispose();
-    ASSERT_EQ(open(tests::packFolder(path("other"), "other")), "complete");
+    ASSERT_EQ(openBook(tests::packFolder(path("other"), "other")), "complete");
     EXPECT_EQ(count("resources"), 19 + 1 + 1 + 1 + 2 + 1 + 10);
 }
 
@@ -87,27 +74,27 @@ TEST_F(Opening, learnsFromTheCatalogueWhatIsForTeachers)
     service.start();
     qputenv("TESSARO_CATALOGUE_URL", service.address().toUtf8());
     tests::writeBook(path("book"), { .pages = 1, .items = 3, .links = 1 });
-    ASSERT_EQ(open(tests::packFolder(path("book"), "book")), "complete");
+    ASSERT_EQ(openBook(tests::packFolder(path("book"), "book")), "complete");
     EXPECT_EQ(runtime::json::write(ZarnMng::getInstance().teacherRes()), R"({"r1":"r1/file.xml"})");
 }
 
 TEST_F(Opening, saysWhyItFails)
 {
-    EXPECT_EQ(open(path("missing.zarn")),
+    EXPECT_EQ(openBook(path("missing.zarn")),
         "zarn file does not exist! \npath: " + QUrl::fromLocalFile(path("missing.zarn")).toString());
 
     QFile damaged(path("damaged.zarn"));
     ASSERT_TRUE(damaged.open(QIODevice::WriteOnly));
     damaged.write(QByteArray(1000, '~'));
     damaged.close();
-    EXPECT_EQ(open(path("damaged.zarn")), "Le fichier du livre est endommagé.");
+    EXPECT_EQ(openBook(path("damaged.zarn")), "Le fichier du livre est endommagé.");
 
     tests::writeBook(path("book"), { .pages = 1, .items = 1, .links = 1 });
     QFile folders(path("book/XML/lim.xml"));
     ASSERT_TRUE(folders.open(QIODevice::WriteOnly));
     folders.write("<lim><page></lim>");
     folders.close();
-    EXPECT_EQ(open(tests::packFolder(path("book"), "book")), "Le fichier du livre est endommagé.");
+    EXPECT_EQ(openBook(tests::packFolder(path("book"), "book")), "Le fichier du livre est endommagé.");
 }
 
 // A load into a database that isn't fresh would mix two books, and the next save would write the mix.
@@ -116,5 +103,5 @@ TEST_F(Opening, needsAFreshDatabase)
     tests::writeBook(path("book"), { .pages = 1, .items = 1, .links = 1 });
     const auto package = tests::packFolder(path("book"), "book");
     ASSERT_TRUE(QFile::remove(path("data/assets/default.sqlite3")));
-    EXPECT_TRUE(open(package).startsWith("Le livre ne peut pas être préparé"));
+    EXPECT_TRUE(openBook(package).startsWith("Le livre ne peut pas être préparé"));
 }

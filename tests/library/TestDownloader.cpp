@@ -1,6 +1,6 @@
 #include "library/Downloader.h"
-#include "support/FullDisk.h"
 #include "library/ServiceTest.h"
+#include "support/FullDisk.h"
 
 using namespace library;
 

@@ -1,10 +1,10 @@
 #include "library/Downloader.h"
 #include "library/ErrorMessage.h"
-#include "support/FullDisk.h"
 #include "library/NotificationList.h"
 #include "library/ProductProxy.h"
 #include "library/ServiceTest.h"
 #include "runtime/values/Json.h"
+#include "support/FullDisk.h"
 
 #include <QBuffer>
 #include <QImage>

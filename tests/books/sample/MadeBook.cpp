@@ -3,6 +3,7 @@
 #include "books/PathUtil.h"
 #include "books/Schema.h"
 #include "books/ZARNClassLibraries.h"
+#include "books/ZarnMng.h"
 
 #include <QDir>
 #include <QEventLoop>
@@ -171,6 +172,24 @@ QString packFolder(const QString& folder, const QString& name)
     if (libraries.errorText().isEmpty())
         loop.exec();
     return destination + "/" + name + ".zarn";
+}
+
+QString openBook(const QString& package)
+{
+    QString outcome;
+    runtime::Owner owner;
+    QEventLoop loop;
+    auto& manager = books::ZarnMng::getInstance();
+    const auto end = [&](const QString& text) {
+        outcome = text;
+        loop.quit();
+    };
+    manager.listen(books::ZarnMng::COMPLETE, &owner, [&](auto&) { end("complete"); });
+    manager.listen(books::ZarnMng::ERROR, &owner, [&](auto& event) { end(event.info().toText()); });
+    manager.setFile(package);
+    if (outcome.isEmpty())
+        loop.exec();
+    return outcome;
 }
 
 } // namespace tests

@@ -25,4 +25,7 @@ void useFolders(const QString& folder);
 // Packs a folder and answers the package's path; needs an application object.
 QString packFolder(const QString& folder, const QString& name);
 
+// Imports a package into the database, as the reader does. Answers "complete", or the reason why it fails.
+QString openBook(const QString& package);
+
 } // namespace tests
