@@ -63,6 +63,11 @@ function(tessaro_program name)
   _tessaro_common(${name})
 endfunction()
 
+set(test_environment
+  QT_QPA_PLATFORM=offscreen
+  LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.supp:print_suppressions=0
+  UBSAN_OPTIONS=print_stacktrace=1)
+
 # tessaro_test(NAME LINKS ...): one test program from all sources of the current folder, run by CTest
 # without a display. Link GTest::gtest_main, or tests_ui for tests that need an application object.
 function(tessaro_test name)
@@ -73,9 +78,7 @@ function(tessaro_test name)
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   _tessaro_common(${name})
   add_test(NAME ${name} COMMAND ${name})
-  set_tests_properties(${name} PROPERTIES
-    TIMEOUT 300
-    ENVIRONMENT "QT_QPA_PLATFORM=offscreen;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.supp:print_suppressions=0;UBSAN_OPTIONS=print_stacktrace=1")
+  set_tests_properties(${name} PROPERTIES TIMEOUT 300 ENVIRONMENT "${test_environment}")
 endfunction()
 
 # tessaro_bench(NAME LINKS ...): one benchmark program from all sources of the current folder.
@@ -101,5 +104,5 @@ function(tessaro_fuzz name)
     return()
   endif()
   add_test(NAME ${name} COMMAND ${name})
-  set_tests_properties(${name} PROPERTIES TIMEOUT 120 ENVIRONMENT "QT_QPA_PLATFORM=offscreen")
+  set_tests_properties(${name} PROPERTIES TIMEOUT 120 ENVIRONMENT "${test_environment}")
 endfunction()

@@ -7,6 +7,11 @@
 // For long runs with clang: `fuzz_movies FOLDER` keeps what it learns in the folder, and begins with the
 // target's seeds.
 
+extern "C" const char* __lsan_default_suppressions()
+{
+    return "leak:libfontconfig";
+}
+
 extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv)
 {
     new QGuiApplication(*argc, *argv); // lives as long as the program
