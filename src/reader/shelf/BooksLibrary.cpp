@@ -1,17 +1,26 @@
 #include "reader/shelf/BooksLibrary.h"
 
 #include "books/ZarnMng.h"
+#include "reader/shelf/BooksLibrarySkin.h"
 
 using namespace runtime;
 
 namespace reader {
 
-void BooksLibrary::setBooksList(Value items)
+BooksLibrary::BooksLibrary()
 {
-    _booksList = std::move(items);
-    if (const auto first = _booksList.at(0); first.isObject()) {
-        _title = first["book"]["title_long"].toText();
-        _authors = first["book"]["authors"].toText();
+    addShelfSkins();
+}
+
+void BooksLibrary::setBooksList(const Value& items)
+{
+    if (items == _booksList)
+        return;
+    _booksList = items;
+    if (items.size() > 0) {
+        const auto book = items.at(0)["book"];
+        _title = book["title_long"].toText();
+        _authors = book["authors"].toText();
     }
     invalidateProperties();
 }
@@ -19,13 +28,18 @@ void BooksLibrary::setBooksList(Value items)
 void BooksLibrary::commitProperties()
 {
     Component::commitProperties();
-    if (!skin())
-        return;
-    const auto& package = books::ZarnMng::getInstance();
     emptyLibrary->setVisible(_booksList.size() == 0);
+    const auto& package = books::ZarnMng::getInstance();
     authorsBtn->show(package.hasAuthors());
     creditsBtn->show(package.hasCredits());
     partnersBtn->show(package.hasPartners());
+
+    if (titleDisplay)
+        titleDisplay->setText(_title);
+    if (authorsDisplay)
+        authorsDisplay->setText(_authors);
+    if (cover)
+        cover->setData(_booksList.at(0));
 }
 
 } // namespace reader

@@ -2,59 +2,69 @@
 
 #include "books/Database.h"
 #include "books/PathUtil.h"
-#include "books/ResourceType.h"
 #include "runtime/values/Json.h"
 
 using namespace runtime;
 
 namespace reader {
+namespace {
 
-LibraryController::LibraryController()
+constexpr auto Books = "SELECT * FROM resources WHERE resource_type_id = 12";
+constexpr auto Assets = "SELECT filename FROM assets WHERE resource_id = ?";
+
+Value first(books::Database& database, const char* sql, const books::Database::Values& values = {})
 {
-    readShelf();
+    return database.query(sql, values).value_or(Value()).at(0);
 }
 
-void LibraryController::setView(std::shared_ptr<BooksLibrary> view)
+Value itemOf(const Value& resource, const Value& cover)
 {
-    if (view != _view) {
-        _view = std::move(view);
-        _view->listen(OPEN_BOOK_REQUEST, this, &LibraryController::onOpenBook);
+    auto book = Value::object({ { "title", resource["title"] }, { "id", 1 } });
+    if (const auto content = json::parse(resource["content"].toText())) {
+        book.set("authors", (*content)["authors"]);
+        book.set("title_long", (*content)["title_long"]);
     }
-    readShelf();
+    if (cover.isObject())
+        book.set("cover", cover["filename"]);
+    return Value::object({ { "resource_id", resource["id"] }, { "book", book } });
 }
 
-void LibraryController::setBooksList(Value items)
-{
-    _booksList = std::move(items);
-    if (_view)
-        _view->setBooksList(_booksList);
-}
+} // namespace
 
 void LibraryController::readShelf()
 {
-    auto items = Value::list();
     books::Database database;
     database.open(books::PathUtil::getInstance().localStore() + "/db");
-    const auto found = database.query("SELECT * FROM resources WHERE resource_type_id = 12");
-    if (const auto row = found.value_or(Value()).at(0); row.isObject()) {
-        const auto cover
-            = database.query("SELECT filename FROM assets WHERE resource_id = ? ORDER BY id", { row["id"] });
-        auto book = Value::object({ { "title", row["title"] }, { "id", 1 } });
-        if (const auto content = json::parse(QStringView(row["content"].toText()))) {
-            book.set("authors", (*content)["authors"]);
-            book.set("title_long", (*content)["title_long"]);
-        }
-        if (cover && cover->size() > 0)
-            book.set("cover", cover->at(0)["filename"]);
-        items.append(Value::object({ { "resource_id", row["id"] }, { "book", book } }));
-    }
+    auto items = Value::list();
+    if (const auto book = first(database, Books); book.isObject())
+        items.append(itemOf(book, first(database, Assets, { book["id"] })));
     setBooksList(items);
+}
+
+void LibraryController::setBooksList(const Value& items)
+{
+    _booksList = items;
+    if (_view)
+        _view->setBooksList(Value::list(items.items()));
+}
+
+void LibraryController::setView(const std::shared_ptr<BooksLibrary>& view)
+{
+    if (view != _view) {
+        if (_view)
+            _view->unlistenAll(this);
+        _view = view;
+        if (_view)
+            _view->listen(OPEN_BOOK_REQUEST, this, &LibraryController::onOpenBook);
+    }
+    readShelf();
 }
 
 void LibraryController::onOpenBook(Event& request)
 {
     request.stopImmediatePropagation();
-    _selectedBook = _booksList.at(0); // the shelf holds one book
+    if (const auto* cover = request.targetAs<BooksLibraryItemRendererCover>())
+        _selectedBook = cover->data();
     dispatch(*request.clone());
 }
 
@@ -63,7 +73,8 @@ void LibraryController::dispose()
     if (_view)
         _view->unlistenAll(this);
     _view.reset();
-    _booksList = _selectedBook = {};
+    _booksList = {};
+    _selectedBook = {};
 }
 
 } // namespace reader

@@ -11,13 +11,13 @@ class LibraryController : public runtime::EventDispatcher {
 public:
     inline static const runtime::EventType OPEN_BOOK_REQUEST = "openBookRequest";
 
-    LibraryController();
+    LibraryController() { readShelf(); }
 
-    BooksLibrary* view() const { return _view.get(); }
-    void setView(std::shared_ptr<BooksLibrary> view); // reads the shelf again
+    const std::shared_ptr<BooksLibrary>& view() const { return _view; }
+    void setView(const std::shared_ptr<BooksLibrary>& view); // reads the shelf again
 
     const runtime::Value& booksList() const { return _booksList; }
-    void setBooksList(runtime::Value items);
+    void setBooksList(const runtime::Value& items);
     const runtime::Value& selectedBook() const { return _selectedBook; } // undefined: none yet
 
     void dispose();

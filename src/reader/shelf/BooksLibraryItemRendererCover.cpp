@@ -1,0 +1,72 @@
+#include "reader/shelf/BooksLibraryItemRendererCover.h"
+
+#include "engine/events/BookApplicationEvent.h"
+#include "reader/shelf/BookImporterEvent.h"
+#include "reader/shelf/LibraryController.h"
+#include "runtime/components/Icon.h"
+
+using namespace runtime;
+
+namespace reader {
+namespace {
+
+constexpr QSizeF BlankSize{ 300, 400 };
+
+const Filter imageFilter{ .kind = Filter::Kind::Glow, .color = theme::rgb(0, 90), .blur = 12 };
+const Filter imageFilterRoll{ .kind = Filter::Kind::Glow, .color = theme::rgb(0, 150), .blur = 18 };
+const Filter imageFilterDown{
+    .kind = Filter::Kind::Glow, .color = theme::Pressed, .blur = 10, .strength = 2
+};
+
+} // namespace
+
+BooksLibraryItemRendererCover::BooksLibraryItemRendererCover()
+{
+    _blank = make<Plate>(theme::Paper, theme::Corner, Border{ theme::Hairline });
+    _blank->wish([](auto& wish) {
+        wish.width = BlankSize.width();
+        wish.height = BlankSize.height();
+        wish.horizontalCenter = wish.verticalCenter = 0;
+    });
+    _blank->make<Icon>("book", 72, theme::Hairline)->wish([](auto& wish) {
+        wish.horizontalCenter = wish.verticalCenter = 0;
+    });
+
+    _image = make<PictureView>();
+    _image->setName("image");
+    _image->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+    _image->listen(picture::Complete, this, [this](Event&) { _blank->setVisible(false); });
+
+    listen(pointer::Click, this, [this](Event&) { dispatchBubbling(LibraryController::OPEN_BOOK_REQUEST); });
+    listen(pointer::RollOver, this, [this](Event&) { showPointer(true, false); });
+    listen(pointer::RollOut, this, [this](Event&) { showPointer(false, false); });
+    listen(pointer::Press, this, [this](Event&) { showPointer(true, true); });
+    listen(pointer::Release, this, [this](Event&) { showPointer(true, false); });
+    showPointer(false, false);
+}
+
+void BooksLibraryItemRendererCover::setData(const Value& item)
+{
+    _data = item;
+    const auto cover = item["book"]["cover"].toText();
+    if (cover.isEmpty() || cover == _cover)
+        return;
+    _cover = cover;
+    const Value::Function show = [this, life = life()](const Value::Arguments& answer) {
+        if (!life.expired())
+            _image->setSource(answer.empty() ? Value() : answer[0]);
+        return Value();
+    };
+    dispatch(BookImporterEvent(engine::BookApplicationEvent::FILE_REQUEST,
+        Value::object({ { "path", cover }, { "callback", show } }), true));
+}
+
+void BooksLibraryItemRendererCover::showPointer(bool isOver, bool isPressed)
+{
+    Filters filters{ isOver ? imageFilterRoll : imageFilter };
+    if (isPressed)
+        filters.push_back(imageFilterDown);
+    _image->setFilters(std::move(filters));
+}
+
+} // namespace reader

@@ -1,0 +1,97 @@
+#include "reader/shelf/BooksLibrarySkin.h"
+
+#include "reader/shelf/BooksLibrary.h"
+#include "reader/shelf/CreditsButtonSkin.h"
+#include "reader/shelf/PackagePage.h"
+#include "runtime/components/Spinner.h"
+#include "runtime/components/StyleSheet.h"
+
+using namespace runtime;
+
+namespace reader {
+namespace {
+
+constexpr QSizeF Design{ 920, 690 };
+constexpr QRectF CoverPlace{ 40, 40, 420, 610 };
+constexpr QRectF TextPlace{ 500, 40, 380, 610 };
+
+// The cover on the left, what there is to say and to read about the book beside it.
+class BooksLibrarySkin : public Skin {
+    void build() override
+    {
+        make<Plate>(theme::Backdrop)->fill();
+        _mainGroup = make<View>();
+        _mainGroup->setName("mainGroup");
+        _mainGroup->resizeTo(Design.width(), Design.height());
+        _mainGroup->wish([](auto& wish) { wish.inLayout = false; });
+
+        auto cover = _mainGroup->make<BooksLibraryItemRendererCover>();
+        cover->place(CoverPlace);
+        offer("cover", cover);
+
+        auto texts = _mainGroup->make<View>();
+        texts->place(TextPlace);
+        texts->setLayout(column({ .gap = theme::Gap, .along = Align::Center }));
+        const auto label = [&](const char* name, double size, QColor color) {
+            auto label = texts->make<Label>("", size, color);
+            label->setMaxLines(0);
+            label->wish([](auto& wish) { wish.maxWidth = TextPlace.width(); });
+            offer(name, label);
+            return label;
+        };
+        label("titleDisplay", theme::TitleText, theme::Text)->setWeight(QFont::Bold);
+        label("authorsDisplay", theme::BodyText, theme::SecondaryText);
+        texts->make<View>()->resizeTo(1, theme::Gap);
+
+        _page = _mainGroup->make<PackagePage>();
+        addPageButton(*texts, "authorsBtn", "Auteurs", "ressources/auteurs.swf");
+        addPageButton(*texts, "creditsBtn", "Crédits", "ressources/credits.swf");
+        addPageButton(*texts, "partnersBtn", "Partenaires", "ressources/partenaires.swf");
+
+        auto empty
+            = _mainGroup->make<Label>("Aucun livre à afficher", theme::HeadingText, theme::SecondaryText);
+        empty->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+        offer("emptyLibrary", empty);
+
+        partIn<Plate>({ "disabled" }, {}, [](Plate& busy) {
+            busy.setFill(theme::rgb(0xF0F0F0, 200));
+            busy.fill();
+            busy.make<Spinner>()->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+        });
+    }
+
+    void addPageButton(View& column, const char* name, const QString& caption, const QString& file)
+    {
+        auto button = column.make<Button>(caption);
+        button->setSkinName("CreditsButtonSkin");
+        button->listen(pointer::Click, _page.get(), [this, file](Event&) { _page->show(file); });
+        offer(name, button);
+    }
+
+    void layOut(QSizeF size) override
+    {
+        Skin::layOut(size);
+        const auto scale = std::min({ 1.0, size.width() / Design.width(), size.height() / Design.height() });
+        const auto spare = (size - Design * scale) / 2;
+        _mainGroup->setScale(scale);
+        _mainGroup->moveTo(spare.width(), spare.height());
+    }
+
+    std::shared_ptr<View> _mainGroup;
+    std::shared_ptr<PackagePage> _page;
+};
+
+} // namespace
+
+void addShelfSkins()
+{
+    static const bool areAdded = [] {
+        skins::add<BooksLibrarySkin>("BooksLibrarySkin");
+        skins::add<CreditsButtonSkin>("CreditsButtonSkin");
+        StyleSheet::shared().addDefaults({ { "BooksLibrary", "BooksLibrarySkin" } });
+        return true;
+    }();
+    Q_UNUSED(areAdded);
+}
+
+} // namespace reader

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace reader {
+
+// What the shelf wears unless the application says otherwise.
+void addShelfSkins();
+
+} // namespace reader

@@ -1,0 +1,42 @@
+#include "reader/shelf/CreditsButtonSkin.h"
+
+#include "runtime/components/Icon.h"
+
+using namespace runtime;
+
+namespace reader {
+namespace {
+
+constexpr QColor MidGrey = theme::rgb(0x808080);
+
+}
+
+void CreditsButtonSkin::build()
+{
+    wish([](auto& wish) {
+        wish.minWidth = 200;
+        wish.minHeight = 48;
+    });
+    _plate = make<Plate>(theme::Graphite, theme::Corner);
+    _plate->fill();
+    make<Icon>("next", 20, theme::OnGraphite)->wish([](auto& wish) {
+        wish.right = 12;
+        wish.verticalCenter = 0;
+    });
+    auto label = part<Label>("labelDisplay", "", theme::BodyText, theme::OnGraphite);
+    label->setWeight(QFont::Bold);
+    label->setFilters({ { .color = theme::rgb(0, 160), .blur = 2, .distance = 1 } });
+    label->wish([](auto& wish) {
+        wish.left = 16;
+        wish.right = 40;
+        wish.verticalCenter = 0;
+    });
+}
+
+void CreditsButtonSkin::stateApplied()
+{
+    _plate->setFill(isIn("over") ? MidGrey : theme::Graphite);
+    setAlpha(isIn("disabled") ? 0.5 : 1);
+}
+
+} // namespace reader
