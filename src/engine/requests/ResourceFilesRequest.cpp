@@ -4,57 +4,68 @@
 
 namespace engine {
 
-void ResourceFilesRequest::askFiles(const Value& resource, Answered then, Info more)
+using runtime::decoded;
+using runtime::fileInside;
+
+void ResourceFilesRequest::askFiles(const Value& resource, Next then, Info more)
 {
-    auto files = Value::list();
-    const auto askFor = [=, this](const Value& asset, const Next& next) {
+    const auto askFor = [=, this](Value asset, const Next& next) {
         auto info = more.deepCopy();
         info.set("asset", asset);
         info.set("extract", true);
         info.set("callback", callback());
-        askMaybe(Ask::FILE_REQUEST, info, [=](const Value& file) mutable {
-            files.append(file);
+        askMaybe(Ask::FILE_REQUEST, info, [=](const Value& address) mutable {
+            asset.set("address", address);
             next();
         });
     };
-    forEach(resource["assets"], askFor, [=] { then(files); });
+    forEach(resource["assets"], askFor, then);
 }
 
-ResourceFilesRequest::Value ResourceFilesRequest::launchFile(const Value& resource, const Value& files)
+ResourceFilesRequest::Value ResourceFilesRequest::launchFile(const Value& resource)
 {
-    const auto assets = resource["assets"];
-    for (auto at = assets.size() - 1; at >= 0; --at) {
-        if (assets.at(at)["use"].toText() == "launch_file")
-            return files.at(at);
+    Value last;
+    for (const auto& asset : resource["assets"].items()) {
+        if (asset["use"] == "launch_file")
+            last = asset;
     }
-    return nullptr;
+    return last;
 }
 
 void ResourceFilesRequest::askSource(const Value& resource, Answered then)
 {
-    askFiles(resource, [=, this](const Value& files) {
-        const auto source = launchFile(resource, files);
-        const auto address = source.toText();
+    askFiles(resource, [=, this] {
+        const auto launch = launchFile(resource);
+        const auto address = launch["address"].toText();
         const QString descriptor = "data.xml";
         if (!address.endsWith(descriptor))
-            return then(source);
+            return then(address.isEmpty() ? nullptr : Value(address));
 
-        readXml(source, [=, this](Xml::Ptr data) {
+        readXml(address, [=, this](const Xml::Ptr& data) {
             const auto src = data ? data->child(u"src") : nullptr;
-            const auto played = src ? named(address.chopped(descriptor.size()), src->text()) : nullptr;
-            played.isNothing() ? finish(nullptr) : then(played);
+            const auto played
+                = src ? named(launch, address.chopped(descriptor.size()), src->text()) : Value(nullptr);
+            played.isNull() ? finish(nullptr) : then(played);
         });
     });
 }
 
-ResourceFilesRequest::Value ResourceFilesRequest::named(const QString& beginning, const QString& name)
+ResourceFilesRequest::Value ResourceFilesRequest::named(
+    const Value& asset, const QString& beginning, const QString& name)
 {
-    const auto folder = beginning.section(u'/', 0, -2);
-    const auto inFolder = beginning.section(u'/', -1) + name;
-    // Names are read with and without their percent escapes further on.
-    const bool isInside = !runtime::fileInside(folder, inFolder).isEmpty()
-        && !runtime::fileInside(folder, runtime::decoded(inFolder)).isEmpty();
-    return name.isEmpty() || !isInside ? Value(nullptr) : Value(beginning + name);
+    // Copies lie as in the package: "zarn:/film/data.xml" is "film/data.xml" among the files of the book.
+    const auto inPackage = decoded(asset["filename"].toText().section("zarn:/", 1)).section('/', 0, -2);
+    const auto start = decoded(beginning);
+    auto files = start.section('/', 0, -2);
+    if (!inPackage.isEmpty() && files.endsWith('/' + inPackage))
+        files.chop(inPackage.size() + 1);
+
+    // Some read the address with its percent escapes, some without.
+    const auto isInside = [&, near = start.mid(files.size() + 1)](const QString& name) {
+        return !fileInside(files, near + name).isEmpty();
+    };
+    const bool isFile = !name.isEmpty() && isInside(name) && isInside(decoded(name));
+    return isFile ? Value(beginning + name) : Value(nullptr);
 }
 
 } // namespace engine

@@ -9,19 +9,18 @@ class ResourceFilesRequest : public Request {
 protected:
     using Request::Request;
 
-    // Has a local copy made of every asset, one after the other; `more` goes with each question. The answer
-    // is the list of their addresses, null for a missing one.
-    void askFiles(const Value& resource, Answered then, Info more = {});
-    // The address of the launch file among them, the last one if there are several; else null.
-    static Value launchFile(const Value& resource, const Value& files);
+    // Has a local copy made of every asset, one after the other, and puts its `address` into the asset: null
+    // when there is no such file. `more` goes with each question.
+    void askFiles(const Value& resource, Next then, Info more = {});
+    static Value launchFile(const Value& resource); // an asset, the last one for that use, or undefined
 
-    // The same, but when the launch file is a "data.xml", the file that its `src` names is played. The
-    // request ends with null when that can't be read.
+    // The same, and then the address of what is played: the launch file, or when that is a "data.xml", the
+    // file that its `src` names. The request ends with null when that can't be read.
     void askSource(const Value& resource, Answered then);
 
-    // A name that a file of the book gives, added to the beginning of an address. Null when it is empty or
-    // leads out of the folder that the address begins with.
-    static Value named(const QString& beginning, const QString& name);
+    // A name that a file of the book gives, put behind the beginning of an address near that asset. Null when
+    // it is empty or leads out of the book's own files.
+    static Value named(const Value& asset, const QString& beginning, const QString& name);
 };
 
 } // namespace engine
