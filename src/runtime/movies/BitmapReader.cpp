@@ -1,6 +1,5 @@
 #include "BitmapReader.h"
 
-#include "BitReader.h"
 #include "Unpacking.h"
 
 #include <QBuffer>
@@ -10,8 +9,7 @@
 namespace runtime::movies {
 namespace {
 
-constexpr qint64 MostPixels = 64 * 1024 * 1024;
-constexpr qint64 MostPixelsKept = 8 * 1024 * 1024;
+constexpr quint8 Mark = 0xff, Start = 0xd8, End = 0xd9, Scan = 0xda;
 
 qint64 pixelsOf(QSize size)
 {
@@ -21,7 +19,6 @@ qint64 pixelsOf(QSize size)
 // Photographs come in several pieces, each with its own start and end; together they make one file.
 QByteArray joinedJpeg(QByteArrayView tables, QByteArrayView picture)
 {
-    constexpr quint8 Mark = 0xff, Start = 0xd8, End = 0xd9, Scan = 0xda;
     QByteArray joined("\xff\xd8");
     for (auto piece : { tables, picture }) {
         while (piece.size() >= 4 && quint8(piece[0]) == Mark) {
@@ -43,58 +40,167 @@ QByteArray joinedJpeg(QByteArrayView tables, QByteArrayView picture)
     return joined;
 }
 
-BitmapPtr readFile(const QByteArray& bytes, const char* format, QByteArrayView alpha = {})
+// Old writers let colours be brighter than their alpha allows.
+void setAlpha(QImage& image, QByteArrayView packed, QSize size)
 {
-    QBuffer buffer;
-    buffer.setData(bytes);
-    buffer.open(QIODevice::ReadOnly);
+    QImage alpha(size, QImage::Format_Alpha8);
+    const auto bytes = unpackedZlib(packed, pixelsOf(size));
+    if (alpha.isNull() || bytes.size() < pixelsOf(size))
+        return;
+    for (int y = 0; y < size.height(); ++y)
+        std::copy_n(bytes.constData() + qsizetype(y) * size.width(), size.width(), alpha.scanLine(y));
+    if (image.size() != size)
+        alpha = alpha.scaled(image.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation)
+                    .convertToFormat(QImage::Format_Alpha8);
+
+    image.convertTo(QImage::Format_RGB32);
+    image.reinterpretAsFormat(QImage::Format_ARGB32_Premultiplied);
+    for (int y = 0; y < image.height(); ++y) {
+        auto* line = reinterpret_cast<QRgb*>(image.scanLine(y));
+        std::transform(line, line + image.width(), alpha.constScanLine(y), line, [](QRgb pixel, int alpha) {
+            return qRgba(std::min(qRed(pixel), alpha), std::min(qGreen(pixel), alpha),
+                std::min(qBlue(pixel), alpha), alpha);
+        });
+    }
+}
+
+// Rows of one byte a pixel, behind the colours that they count.
+QImage indexed(QByteArrayView packed, int colors, QSize size, bool hasAlpha)
+{
+    const int colorSize = hasAlpha ? 4 : 3;
+    const auto rowSize = (size.width() + 3) & ~3;
+    auto bytes = unpackedZlib(packed, colorSize * colors + qsizetype(rowSize) * size.height());
+    bytes.resize(colorSize * colors + qsizetype(rowSize) * size.height());
+
+    BitReader table(bytes);
+    std::array<QRgb, 256> palette{};
+    for (int i = 0; i < colors; ++i)
+        palette[size_t(i)] = table.color(hasAlpha).rgba();
+    const auto* rows = reinterpret_cast<const uchar*>(bytes.constData()) + colorSize * colors;
+    QImage image(size, hasAlpha ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+    for (int y = 0; y < size.height(); ++y) {
+        const auto* row = rows + qsizetype(y) * rowSize;
+        std::transform(row, row + size.width(), reinterpret_cast<QRgb*>(image.scanLine(y)),
+            [&](uchar index) { return palette[index]; });
+    }
+    return image;
+}
+
+// Rows of two bytes a pixel, with five bits a colour.
+QImage coarse(QByteArrayView packed, QSize size)
+{
+    const auto rowSize = (2 * size.width() + 3) & ~3;
+    auto bytes = unpackedZlib(packed, qsizetype(rowSize) * size.height());
+    bytes.resize(qsizetype(rowSize) * size.height());
+    qFromBigEndian<quint16>(bytes.constData(), bytes.size() / 2, bytes.data());
+    return QImage(reinterpret_cast<const uchar*>(bytes.constData()), size.width(), size.height(), rowSize,
+        QImage::Format_RGB555)
+        .convertToFormat(QImage::Format_RGB32);
+}
+
+QImage whole(QByteArrayView packed, QSize size, bool hasAlpha)
+{
+    QImage image(size, hasAlpha ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+    const auto count = unpackZlib(packed, image.bits(), image.sizeInBytes());
+    std::fill(image.bits() + count, image.bits() + image.sizeInBytes(), uchar(0));
+    qFromBigEndian<quint32>(image.constBits(), pixelsOf(size), image.bits());
+    return image;
+}
+
+} // namespace
+
+BitmapPtr BitmapReader::read(Tag tag, QByteArrayView body)
+{
+    BitReader reader(body);
+    reader.u16(); // its number
+    switch (tag) {
+    case Tag::DefineBits:
+        return readJpeg(joinedJpeg(_jpegTables, reader.rest()));
+    case Tag::DefineBitsJpeg2:
+        return readFile(reader.rest());
+    case Tag::DefineBitsJpeg3:
+    case Tag::DefineBitsJpeg4: {
+        const auto size = qsizetype(reader.u32());
+        if (tag == Tag::DefineBitsJpeg4)
+            reader.u16(); // how to hide the blocks of a poor one
+        const auto picture = reader.bytes(size);
+        return readFile(picture, reader.rest());
+    }
+    case Tag::DefineBitsLossless:
+    case Tag::DefineBitsLossless2:
+        return readLossless(reader, tag == Tag::DefineBitsLossless2);
+    default:
+        return nullptr;
+    }
+}
+
+BitmapPtr BitmapReader::readFile(QByteArrayView bytes, QByteArrayView alpha)
+{
+    constexpr qint64 MostPixels = 16 * 1024 * 1024; // these are always decoded whole
+    const char* format = bytes.startsWith("\x89PNG\r\n") ? "png" : bytes.startsWith("GIF8") ? "gif" : nullptr;
+    if (!format)
+        return readJpeg(joinedJpeg({}, bytes), alpha);
+
+    auto file = QByteArray::fromRawData(bytes.data(), bytes.size());
+    QBuffer buffer(&file);
     QImageReader reader(&buffer, format);
     const auto size = reader.size();
-    if (size.isEmpty() || pixelsOf(size) > MostPixels)
+    if (pixelsOf(size) > MostPixels || !take(_decoded, pixelsOf(size)) || !take(_kept, pixelsOf(size)))
+        return nullptr;
+    const auto image = reader.read();
+    return image.isNull() ? nullptr : std::make_shared<Bitmap>(image, size);
+}
+
+BitmapPtr BitmapReader::readJpeg(QByteArray jpeg, QByteArrayView alpha)
+{
+    constexpr qint64 MostPixelsKept = 8 * 1024 * 1024;
+    constexpr qint64 MostScanned = 512 * 1024 * 1024; // a photograph may be drawn over and over
+
+    QBuffer buffer(&jpeg);
+    QImageReader reader(&buffer, "jpeg");
+    reader.setAutoTransform(false);
+    const auto size = reader.size();
+    const auto scans = QByteArrayView(jpeg).count("\xff\xda");
+    if (pixelsOf(size) * scans > MostScanned || !take(_decoded, pixelsOf(size)))
         return nullptr;
 
-    // By halves, which a photograph's format gives almost for nothing.
+    // By halves, which the format gives almost for nothing.
     auto kept = size;
-    while (pixelsOf(kept) > MostPixelsKept)
+    while (pixelsOf(kept) > std::min(MostPixelsKept, _kept) && pixelsOf(kept) > 1)
         kept = { (kept.width() + 1) / 2, (kept.height() + 1) / 2 };
+    if (!take(_kept, pixelsOf(kept)))
+        return nullptr;
     if (kept != size)
         reader.setScaledSize(kept);
     auto image = reader.read();
     if (image.isNull())
         return nullptr;
+    if (!alpha.isEmpty())
+        setAlpha(image, alpha, size);
     return std::make_shared<Bitmap>(std::move(image), size);
 }
 
-BitmapPtr readLossless(BitReader& reader, bool hasAlpha)
+BitmapPtr BitmapReader::readLossless(BitReader& reader, bool hasAlpha)
 {
+    enum Kind { Indexed = 3, Coarse = 4, Whole = 5 };
     const int kind = reader.u8();
     const QSize size{ reader.u16(), reader.u16() };
-    if (size.isEmpty() || kind != 5)
+    if (!take(_decoded, pixelsOf(size)) || !take(_kept, pixelsOf(size)))
         return nullptr;
-    QImage image(size, hasAlpha ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
-    image.fill(0);
-    unpackZlib(reader.rest(), image.bits(), image.sizeInBytes());
-    qFromBigEndian<quint32>(image.constBits(), pixelsOf(size), image.bits());
-    return std::make_shared<Bitmap>(std::move(image), size);
+    const int colors = kind == Indexed ? reader.u8() + 1 : 0;
+    const auto image = kind == Indexed ? indexed(reader.rest(), colors, size, hasAlpha)
+        : kind == Coarse               ? coarse(reader.rest(), size)
+                                       : whole(reader.rest(), size, hasAlpha);
+    return std::make_shared<Bitmap>(image, size);
 }
 
-} // namespace
-
-BitmapPtr readBitmap(const Dictionary::Definition& definition, QByteArrayView jpegTables)
+// False when there are none, or too many.
+bool BitmapReader::take(qint64& left, qint64 pixels)
 {
-    BitReader reader(definition.body);
-    reader.u16(); // its number
-    switch (definition.tag) {
-    case Tag::DefineBitsLossless:
-    case Tag::DefineBitsLossless2:
-        return readLossless(reader, definition.tag == Tag::DefineBitsLossless2);
-    case Tag::DefineBits:
-        return readFile(joinedJpeg(jpegTables, reader.rest()), "jpeg");
-    case Tag::DefineBitsJpeg2:
-        return readFile(joinedJpeg({}, reader.rest()), "jpeg");
-    default:
-        return nullptr;
-    }
+    if (pixels <= 0 || pixels > left)
+        return false;
+    left -= pixels;
+    return true;
 }
 
 } // namespace runtime::movies

@@ -1,19 +1,44 @@
 #include "Dictionary.h"
 
-#include "BitmapReader.h"
+#include "FieldReader.h"
 #include "ShapeReader.h"
 #include "TextReader.h"
+#include "Twips.h"
 
 namespace runtime::movies {
+namespace {
+
+// A picture may be placed by itself, in its own size.
+FigurePtr shapeOf(const BitmapPtr& bitmap)
+{
+    if (!bitmap)
+        return nullptr;
+    const auto toShape = QTransform::fromScale(TwipsPerPixel, TwipsPerPixel);
+    QPainterPath path;
+    path.addRect(toShape.mapRect(QRectF(QPointF(), bitmap->size())));
+    auto shape = std::make_shared<Shape>();
+    shape->add(Shape::Area{ path, {}, PictureFill{ bitmap, toShape } });
+    return shape;
+}
+
+} // namespace
 
 void Dictionary::add(Tag tag, QByteArrayView body)
 {
     switch (tag) {
     case Tag::JpegTables:
-        _jpegTables = body;
+        _bitmapReader.setJpegTables(body);
         break;
     case Tag::DefineButtonColors:
         _buttonColors.emplace(BitReader(body).u16(), body);
+        break;
+    case Tag::DefineFont:
+    case Tag::DefineFont2:
+    case Tag::DefineFont3:
+    case Tag::DefineFont4:
+    case Tag::DefineFontInfo:
+    case Tag::DefineFontInfo2:
+        _fonts.add(tag, body);
         break;
     case Tag::DefineShape:
     case Tag::DefineShape2:
@@ -27,10 +52,6 @@ void Dictionary::add(Tag tag, QByteArrayView body)
     case Tag::DefineBitsJpeg4:
     case Tag::DefineBitsLossless:
     case Tag::DefineBitsLossless2:
-    case Tag::DefineFont:
-    case Tag::DefineFont2:
-    case Tag::DefineFont3:
-    case Tag::DefineFont4:
     case Tag::DefineText:
     case Tag::DefineText2:
     case Tag::DefineEditText:
@@ -57,12 +78,13 @@ FigurePtr Dictionary::figure(int id, qreal ratio)
         return readMorph(definition, *this, ratio);
     const auto [place, isNew] = _figures.try_emplace(id);
     if (isNew)
-        place->second = read(definition);
+        place->second = read(id);
     return place->second;
 }
 
-FigurePtr Dictionary::read(const Definition& definition)
+FigurePtr Dictionary::read(int id)
 {
+    const auto definition = find(id);
     switch (definition.tag) {
     case Tag::DefineShape:
     case Tag::DefineShape2:
@@ -71,7 +93,16 @@ FigurePtr Dictionary::read(const Definition& definition)
         return readShape(definition, *this);
     case Tag::DefineText:
     case Tag::DefineText2:
-        return readText(definition, *this);
+        return readText(definition, _fonts);
+    case Tag::DefineEditText:
+        return readField(definition, _fonts);
+    case Tag::DefineBits:
+    case Tag::DefineBitsJpeg2:
+    case Tag::DefineBitsJpeg3:
+    case Tag::DefineBitsJpeg4:
+    case Tag::DefineBitsLossless:
+    case Tag::DefineBitsLossless2:
+        return shapeOf(bitmap(id));
     default:
         return nullptr;
     }
@@ -80,20 +111,11 @@ FigurePtr Dictionary::read(const Definition& definition)
 BitmapPtr Dictionary::bitmap(int id)
 {
     const auto [place, isNew] = _bitmaps.try_emplace(id);
-    if (isNew)
-        place->second = readBitmap(find(id), _jpegTables);
+    if (isNew) {
+        const auto [tag, body] = find(id);
+        place->second = _bitmapReader.read(tag, body);
+    }
     return place->second;
-}
-
-Font* Dictionary::font(int id)
-{
-    auto known = _fonts.find(id);
-    if (known != _fonts.end())
-        return &known->second;
-    const auto [tag, body] = find(id);
-    if (tag != Tag::DefineFont && tag != Tag::DefineFont2 && tag != Tag::DefineFont3)
-        return nullptr;
-    return &_fonts.emplace(id, Font(tag, body)).first->second;
 }
 
 QByteArrayView Dictionary::buttonColors(int id) const

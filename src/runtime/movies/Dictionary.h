@@ -1,8 +1,8 @@
 #pragma once
 
-#include "runtime/movies/Bitmap.h"
+#include "runtime/movies/BitmapReader.h"
 #include "runtime/movies/Figure.h"
-#include "runtime/movies/Font.h"
+#include "runtime/movies/FontBook.h"
 #include "runtime/movies/Tags.h"
 
 #include <unordered_map>
@@ -22,18 +22,18 @@ public:
     Definition find(int id) const; // Tag::End when there is none
     FigurePtr figure(int id, qreal ratio); // null for what has no look of its own
     BitmapPtr bitmap(int id);
-    Font* font(int id);
+    FontBook& fonts() { return _fonts; }
     QByteArrayView buttonColors(int id) const;
 
 private:
-    FigurePtr read(const Definition& definition);
+    FigurePtr read(int id);
 
     std::unordered_map<int, Definition> _definitions;
     std::unordered_map<int, FigurePtr> _figures;
     std::unordered_map<int, BitmapPtr> _bitmaps;
-    std::unordered_map<int, Font> _fonts;
+    FontBook _fonts;
     std::unordered_map<int, QByteArrayView> _buttonColors;
-    QByteArrayView _jpegTables;
+    BitmapReader _bitmapReader;
 };
 
 } // namespace runtime::movies

@@ -7,7 +7,7 @@ Paint::Paint(const QBrush& brush)
 {
 }
 
-Paint::Paint(Picture picture)
+Paint::Paint(PictureFill picture)
     : _picture(std::move(picture))
 {
 }
@@ -19,13 +19,8 @@ bool Paint::isOpaque() const
 
 QBrush Paint::brush(const QTransform& toDevice, const ColorChange& change) const
 {
-    if (_picture.bitmap) {
-        const auto [image, toSize] = _picture.bitmap->level(_picture.toShape * toDevice);
-        QBrush brush(change.isNone() ? image : change(image));
-        brush.setTransform(toSize * _picture.toShape * toDevice);
-        return brush;
-    }
-
+    if (_picture.bitmap)
+        return _picture.brush(toDevice, change);
     if (!_brush.gradient())
         return change(_brush.color());
     auto gradient = *_brush.gradient();

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "runtime/movies/Bitmap.h"
-#include "runtime/movies/ColorChange.h"
+#include "runtime/movies/PictureFill.h"
 
 #include <QBrush>
 
@@ -10,23 +9,16 @@ namespace runtime::movies {
 // What an area or a line of a shape is painted with.
 class Paint {
 public:
-    struct Picture {
-        BitmapPtr bitmap;
-        QTransform toShape;
-        bool isTiled = false;
-        bool isSmooth = true;
-    };
-
     Paint(const QBrush& brush = Qt::transparent); // a colour, or a gradient in the units of the shape
-    Paint(Picture picture);
+    Paint(PictureFill picture);
 
-    const Picture& picture() const { return _picture; }
+    const PictureFill& picture() const { return _picture; }
     bool isOpaque() const;
     QBrush brush(const QTransform& toDevice, const ColorChange& change) const;
 
 private:
     QBrush _brush;
-    Picture _picture;
+    PictureFill _picture;
 };
 
 } // namespace runtime::movies

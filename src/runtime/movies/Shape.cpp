@@ -18,41 +18,12 @@ qreal widthOf(const Shape::Line& line, const QTransform& toDevice)
     return std::clamp(line.pen.widthF() / TwipsPerPixel * std::sqrt((wide + high) / 2), Least, Most);
 }
 
-// Pictures mostly fill exactly their own rectangle, and painters are fast at that.
-bool isWholePicture(const Shape::Area& area)
-{
-    const auto& picture = area.paint.picture();
-    if (!picture.bitmap || picture.isTiled || area.path.elementCount() != 5)
-        return false;
-    const auto own = picture.toShape.map(QPolygonF(QRectF(QPointF(), picture.bitmap->size())));
-    for (int i = 0; i < 4; ++i) {
-        const QPointF corner = area.path.elementAt(i);
-        if (std::none_of(own.begin(), own.end(),
-                [&](QPointF point) { return (point - corner).manhattanLength() < TwipsPerPixel / 2; }))
-            return false;
-    }
-    return true;
-}
-
-void drawPicture(
-    Canvas& canvas, const Paint::Picture& picture, const QTransform& toDevice, const ColorChange& change)
-{
-    const auto [image, toSize] = picture.bitmap->level(picture.toShape * toDevice);
-    auto& painter = canvas.painter();
-    painter.save();
-    painter.setTransform(toSize * picture.toShape * toDevice, true);
-    if (change.isOpacityOnly())
-        painter.setOpacity(painter.opacity() * change.opacity());
-    painter.drawImage(0, 0, change.isOpacityOnly() ? image : change(image));
-    painter.restore();
-}
-
 void draw(const Shape::Area& area, Canvas& canvas, const QTransform& toDevice, const ColorChange& change)
 {
     const auto& picture = area.paint.picture();
     canvas.painter().setRenderHint(QPainter::SmoothPixmapTransform, picture.isSmooth);
-    if (isWholePicture(area)) {
-        drawPicture(canvas, picture, toDevice, change);
+    if (picture.bitmap && !picture.isTiled) {
+        picture.draw(canvas, area.path, toDevice, change);
         return;
     }
     const auto brush = area.paint.brush(toDevice, change);

@@ -8,7 +8,7 @@ enum FillKind {
     LinearFill = 0x10,
     RadialFill = 0x12,
     FocalRadialFill = 0x13,
-    PictureFill = 0x40, // plus the two below
+    TiledPicture = 0x40, // plus the two below
     ClippedPicture = 0x01,
     RoughPicture = 0x02,
 };

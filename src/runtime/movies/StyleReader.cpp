@@ -94,7 +94,7 @@ Paint StyleReader::fill()
     const int kind = _reader.u8();
     if (kind == SolidFill)
         return Paint(color());
-    return kind < PictureFill ? gradient(kind) : picture(kind);
+    return kind < TiledPicture ? gradient(kind) : picture(kind);
 }
 
 Shape::Line StyleReader::line()
@@ -161,7 +161,7 @@ Paint StyleReader::picture(int kind)
     auto bitmap = _dictionary.bitmap(id);
     if (!bitmap)
         return {};
-    return Paint::Picture{ std::move(bitmap), toShape, isTiled, isSmooth };
+    return PictureFill{ std::move(bitmap), toShape, isTiled, isSmooth };
 }
 
 template <typename Read>

@@ -82,7 +82,7 @@ void writeFill(BitWriter& writer, const QBrush& brush)
 
 void writeFill(BitWriter& writer, int picture, const QTransform& pictureToTwips)
 {
-    writer.u8(PictureFill | ClippedPicture);
+    writer.u8(TiledPicture | ClippedPicture);
     writer.u16(picture);
     writer.matrix(pictureToTwips);
 }

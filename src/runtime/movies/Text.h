@@ -6,8 +6,15 @@
 
 namespace runtime::movies {
 
+// An outline from the baseline's start, in the units of its font.
 struct Glyph {
-    QPainterPath outline; // from the baseline's start, in the units of its font
+    explicit Glyph(const QPainterPath& path)
+        : outline(path)
+        , bounds(path.boundingRect())
+    {
+    }
+
+    QPainterPath outline;
     QRectF bounds;
 };
 

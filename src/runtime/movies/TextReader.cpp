@@ -2,7 +2,7 @@
 
 namespace runtime::movies {
 
-std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, Dictionary& dictionary)
+std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, FontBook& fonts)
 {
     BitReader reader(definition.body);
     reader.u16(); // its number
@@ -10,14 +10,14 @@ std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, D
     auto text = std::make_shared<Text>(reader.matrix());
     const int indexWidth = std::min(reader.u8(), 32), advanceWidth = std::min(reader.u8(), 32);
 
-    Font* font = nullptr;
+    TypefacePtr font;
     QColor color = Qt::black;
     QPointF place;
     qreal size = 0;
     while (const int flags = reader.u8()) {
         enum { HasX = 1, HasY = 2, HasColor = 4, HasFont = 8 };
         if (flags & HasFont)
-            font = dictionary.font(reader.u16());
+            font = fonts.font(reader.u16());
         if (flags & HasColor)
             color = reader.color(definition.tag == Tag::DefineText2);
         if (flags & HasX)

@@ -4,6 +4,6 @@
 
 namespace runtime::movies {
 
-std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, Dictionary& dictionary);
+std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, FontBook& fonts);
 
 } // namespace runtime::movies

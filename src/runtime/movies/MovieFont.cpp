@@ -1,4 +1,4 @@
-#include "Font.h"
+#include "MovieFont.h"
 
 #include "ShapeBuilder.h"
 #include "Twips.h"
@@ -14,15 +14,12 @@ GlyphPtr converted(QByteArrayView outline)
     builder.setStyles({ .fills = { Paint() } });
     for (auto step = edges.next(); step.kind != EdgeReader::Step::Kind::End; step = edges.next())
         builder.add(step);
-    auto glyph = std::make_shared<Glyph>();
-    glyph->outline = builder.finish()->outline();
-    glyph->bounds = glyph->outline.boundingRect();
-    return glyph;
+    return std::make_shared<Glyph>(builder.finish()->outline());
 }
 
 } // namespace
 
-Font::Font(Tag tag, QByteArrayView body)
+MovieFont::MovieFont(Tag tag, QByteArrayView body)
 {
     BitReader reader(body);
     reader.u16(); // its number
@@ -34,16 +31,22 @@ Font::Font(Tag tag, QByteArrayView body)
 
     if (tag == Tag::DefineFont3)
         _emSize *= TwipsPerPixel;
-    reader.bits(4);
-    const bool isWide = reader.flag();
-    reader.bits(3);
-    reader.u8(); // language
+    const bool hasLayout = reader.flag();
+    reader.bits(3); // the old encodings
+    const bool hasWideOffsets = reader.flag(), hasWideCodes = reader.flag();
+    reader.skip(1); // language
     reader.skip(reader.u8()); // name
     const int count = reader.u16();
-    readOffsets(reader, count, isWide);
+    const auto table = reader.rest();
+    readOffsets(reader, count, hasWideOffsets);
+    if (hasLayout && count > 0) {
+        const auto codes = hasWideOffsets ? qsizetype(reader.u32()) : reader.u16();
+        BitReader layout(table.sliced(std::min(codes, table.size())));
+        readLayout(layout, hasWideCodes);
+    }
 }
 
-void Font::readOffsets(BitReader& reader, int count, bool isWide)
+void MovieFont::readOffsets(BitReader& reader, int count, bool isWide)
 {
     const auto table = reader.rest();
     for (int i = 0; i < count && !reader.isFailed(); ++i) {
@@ -53,7 +56,19 @@ void Font::readOffsets(BitReader& reader, int count, bool isWide)
     _glyphs.resize(_outlines.size());
 }
 
-GlyphPtr Font::glyph(int index)
+void MovieFont::readLayout(BitReader& reader, bool isWide)
+{
+    const int count = int(_outlines.size());
+    for (int i = 0; i < count; ++i)
+        _indexes.emplace(isWide ? reader.u16() : reader.u8(), i);
+    _ascent = reader.u16();
+    _descent = reader.u16();
+    reader.s16(); // between lines, which texts say for themselves
+    for (int i = 0; i < count; ++i)
+        _advances.push_back(reader.s16());
+}
+
+GlyphPtr MovieFont::glyph(int index)
 {
     if (index < 0 || size_t(index) >= _glyphs.size())
         return nullptr;
@@ -61,6 +76,12 @@ GlyphPtr Font::glyph(int index)
     if (!glyph)
         glyph = converted(_outlines[size_t(index)]);
     return glyph;
+}
+
+int MovieFont::indexOf(char32_t code) const
+{
+    const auto found = _indexes.find(code);
+    return found == _indexes.end() ? -1 : found->second;
 }
 
 } // namespace runtime::movies
