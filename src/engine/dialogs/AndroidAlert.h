@@ -1,11 +1,11 @@
 #pragma once
 
-#include "runtime/views/View.h"
+#include "runtime/components/Plate.h"
 
 namespace engine {
 
-// Covers the stage with the notice that animations can't be shown on this device. A click takes it away.
-class AndroidAlert : public runtime::View {
+// Says over everything that animations can't be shown on this device. A click takes it away.
+class AndroidAlert : public runtime::Plate {
 public:
     AndroidAlert();
 };

@@ -15,6 +15,12 @@ constexpr QSizeF Design{ 920, 690 };
 constexpr QRectF CoverPlace{ 40, 40, 420, 610 };
 constexpr QRectF TextPlace{ 500, 40, 380, 610 };
 
+void put(View& view, const QRectF& place)
+{
+    view.moveTo(place.x(), place.y());
+    view.resizeTo(place.width(), place.height());
+}
+
 // The cover on the left, what there is to say and to read about the book beside it.
 class BooksLibrarySkin : public Skin {
     void build() override
@@ -26,11 +32,11 @@ class BooksLibrarySkin : public Skin {
         _mainGroup->wish([](auto& wish) { wish.inLayout = false; });
 
         auto cover = _mainGroup->make<BooksLibraryItemRendererCover>();
-        cover->place(CoverPlace);
+        put(*cover, CoverPlace);
         offer("cover", cover);
 
         auto texts = _mainGroup->make<View>();
-        texts->place(TextPlace);
+        put(*texts, TextPlace);
         texts->setLayout(column({ .gap = theme::Gap, .along = Align::Center }));
         const auto label = [&](const char* name, double size, QColor color) {
             auto label = texts->make<Label>("", size, color);

@@ -114,7 +114,8 @@ Calc::Calc()
 void Calc::addDisplay()
 {
     auto display = make<Plate>(theme::Paper, theme::Corner);
-    display->place({ Inset, BandHeight, Width - 2 * Inset, DisplayHeight });
+    display->moveTo(Inset, BandHeight);
+    display->resizeTo(Width - 2 * Inset, DisplayHeight);
     _txt = display->make<Label>("0", theme::TitleText);
     _txt->setName("txt");
     _txt->setAlign(Qt::AlignRight | Qt::AlignVCenter);
