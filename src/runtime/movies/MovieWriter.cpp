@@ -18,6 +18,7 @@ namespace runtime::movies {
 namespace {
 constexpr int MostIds = 0xffff;
 constexpr int MostGlyphs = 0xff; // in one run
+constexpr qreal WidestLine = 1e6;
 constexpr int WholeColors = 5; // pictures with 8 bits of alpha, red, green and blue
 
 const auto ToTwips = QTransform::fromScale(TwipsPerPixel, TwipsPerPixel);
@@ -92,6 +93,7 @@ qreal MovieWriter::text(QPointF baseline, const QString& text, const QFont& font
     auto line = layout.createLine();
     if (!line.isValid())
         return 0;
+    line.setLineWidth(WidestLine); // before it, the line has no ascent yet
     line.setPosition({ 0, -line.ascent() });
     layout.endLayout();
 
