@@ -5,6 +5,7 @@
 
 #include <QDir>
 #include <QDirIterator>
+#include <QImage>
 #include <QPainter>
 
 #include <stdexcept>
@@ -32,21 +33,42 @@ QString childText(const XmlNode& node, QStringView name)
     return child ? child->text().trimmed() : QString();
 }
 
-QString percent(qreal part, qreal whole)
+// The place of an area in percent of the page.
+void writePlace(XmlNode& node, const QRectF& place)
 {
-    return QString::number(100 * part / whole, 'f', 2);
+    const auto write = [&](const char* name, qreal part, qreal whole) {
+        node.setAttribute(name, QString::number(100 * part / whole, 'f', 2));
+    };
+    write("x", place.x(), PageSize.width());
+    write("y", place.y(), PageSize.height());
+    write("w", place.width(), PageSize.width());
+    write("h", place.height(), PageSize.height());
 }
 
-QImage smallPicture(const PageText& text, const PageFrame& frame, int width)
+void saveMovie(const QString& path, const PageText& text, const PageFrame& frame,
+    std::vector<LinkedArea>* areas = nullptr)
+{
+    MovieDevice movie(PageSize.toSize());
+    QPainter painter(&movie);
+    auto found = PagePainter(painter, text, frame).paint();
+    painter.end();
+    writeFile(path, movie.write());
+    if (areas)
+        *areas = std::move(found);
+}
+
+void savePicture(const QString& path, const PageText& text, const PageFrame& frame, int width)
 {
     const qreal scale = width / PageSize.width();
     QImage picture((PageSize * scale).toSize(), QImage::Format_RGB32);
     picture.fill(Qt::white);
     QPainter painter(&picture);
-    painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+    painter.setRenderHint(QPainter::Antialiasing);
     painter.scale(scale, scale);
     PagePainter(painter, text, frame).paint();
-    return picture;
+    painter.end();
+    if (!picture.save(path, "jpeg", 88))
+        throw std::runtime_error(qPrintable(path + ": can't be written"));
 }
 
 } // namespace
@@ -62,13 +84,20 @@ void BookFolder::make()
     QDir(_folder).removeRecursively();
     copyFolder(_sources + "/package", _folder);
     readText();
-    QDir().mkpath(_folder + "/pages/thumbs");
-    makeCover();
-    _resources = readXml(_folder + "/XML/res.xml");
+    const auto resources = readXml(_folder + "/XML/res.xml");
+    for (const auto& item : resources->elements())
+        _resources.insert(item->attribute(u"id"), item);
     _links = readXml(_folder + "/XML/links.xml");
-    makePages(*readXml(_folder + "/XML/nav.xml"), { .drawings = _sources + "/drawings" });
-    writeXml("res", *_resources);
-    writeXml("links", *_links);
+
+    QDir().mkpath(_folder + "/pages/thumbs");
+    const PageFrame frame{ .drawings = _sources + "/drawings" };
+    savePicture(_folder + "/pages/thumbs/cover.jpg", textOf("cover"), frame, CoverWidth);
+    makePages(*readXml(_folder + "/XML/nav.xml"), frame);
+    for (const QString name : { "auteurs", "credits", "partenaires" })
+        saveMovie(_folder + "/ressources/" + name + ".swf", textOf(name), frame);
+
+    writeFile(_folder + "/XML/res.xml", resources->writeDocument().toUtf8());
+    writeFile(_folder + "/XML/links.xml", _links->writeDocument().toUtf8());
 }
 
 void BookFolder::readText()
@@ -78,12 +107,6 @@ void BookFolder::readText()
         for (auto& page : readPages(files.next()))
             _pages.insert(page.code, std::move(page));
     }
-}
-
-void BookFolder::makeCover() const
-{
-    const PageFrame frame{ .drawings = _sources + "/drawings" };
-    smallPicture(textOf("cover"), frame, CoverWidth).save(_folder + "/pages/thumbs/cover.jpg", "jpeg", 90);
 }
 
 const PageText& BookFolder::textOf(const QString& code) const
@@ -117,33 +140,36 @@ void BookFolder::makePage(const XmlNode& page, PageFrame frame)
     const auto& text = textOf(code);
     frame.number = childText(*page.child(u"info"), u"title");
 
-    MovieDevice movie(PageSize.toSize());
-    QPainter painter(&movie);
-    const auto areas = PagePainter(painter, text, frame).paint();
-    painter.end();
+    const auto folder = _folder + "/pages/";
+    std::vector<LinkedArea> areas;
+    for (const auto& file : page.elements(u"vector_file")) {
+        frame.showsAnswers = file->attribute(u"type") == "zoom_correct";
+        saveMovie(folder + file->text().trimmed(), text, frame, &areas);
+    }
+    frame.showsAnswers = false;
+    savePicture(folder + "thumbs/" + childText(page, u"thumbnail"), text, frame, ThumbnailWidth);
     for (const auto& area : areas)
         link(code, area);
-
-    const auto pages = _folder + "/pages/";
-    writeFile(pages + childText(page, u"vector_file"), movie.write());
-    smallPicture(text, frame, ThumbnailWidth)
-        .save(pages + "thumbs/" + childText(page, u"thumbnail"), "jpeg", 85);
 }
 
+// An enlarged part of a page shows what its link covers, unless the resource list says otherwise.
 void BookFolder::link(const QString& page, const LinkedArea& area)
 {
+    const auto words = area.link.split(' ');
     auto link = _links->append(XmlNode::element("link"));
-    link->setAttribute("res_id", area.link.section(' ', 0, 0));
+    link->setAttribute("res_id", words.front());
     link->setAttribute("target_id", page);
-    link->setAttribute("x", percent(area.place.x(), PageSize.width()));
-    link->setAttribute("y", percent(area.place.y(), PageSize.height()));
-    link->setAttribute("w", percent(area.place.width(), PageSize.width()));
-    link->setAttribute("h", percent(area.place.height(), PageSize.height()));
-}
+    writePlace(*link, area.place);
+    for (const auto& word : words.mid(1))
+        link->setAttribute(word.section('=', 0, 0), word.section('=', 1));
 
-void BookFolder::writeXml(const QString& name, const XmlNode& root) const
-{
-    writeFile(_folder + "/XML/" + name + ".xml", root.writeDocument().toUtf8());
+    if (_pages.contains(words.front()))
+        return;
+    const auto resource = _resources.value(words.front());
+    if (!resource)
+        throw std::runtime_error(qPrintable(page + ": nothing is called " + words.front()));
+    if (childText(*resource, u"resource_file") == page && !resource->child(u"capture_window"))
+        writePlace(*resource->append(XmlNode::element("capture_window")), area.place);
 }
 
 } // namespace samplebook

@@ -6,7 +6,6 @@
 #include "runtime/values/Xml.h"
 
 #include <QHash>
-#include <QImage>
 
 namespace samplebook {
 
@@ -22,16 +21,14 @@ public:
 private:
     void readText();
     const PageText& textOf(const QString& code) const;
-    void makeCover() const;
     void makePages(const runtime::XmlNode& parent, const PageFrame& frame);
     void makePage(const runtime::XmlNode& page, PageFrame frame);
     void link(const QString& page, const LinkedArea& area);
-    void writeXml(const QString& name, const runtime::XmlNode& root) const;
 
     QString _sources;
     QString _folder;
     QHash<QString, PageText> _pages; // by their codes
-    runtime::XmlNode::Ptr _resources;
+    QHash<QString, runtime::XmlNode::Ptr> _resources; // the same, of the resource list
     runtime::XmlNode::Ptr _links;
     int _lastUnit = 0;
 };

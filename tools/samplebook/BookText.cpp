@@ -1,6 +1,7 @@
 #include "BookText.h"
 
-#include <QFile>
+#include "Files.h"
+
 #include <QRegularExpression>
 
 #include <stdexcept>
@@ -8,96 +9,133 @@
 namespace samplebook {
 namespace {
 
-// Reads one file line by line; a blank line ends a paragraph.
+// Blocks that begin with a mark, and go on without it until a blank line.
+constexpr struct {
+    const char* mark;
+    BlockKind kind;
+} Marks[] = {
+    { "## ", BlockKind::Heading },
+    { "- ", BlockKind::Point },
+    { "? ", BlockKind::Question },
+    { "= ", BlockKind::Answer },
+};
+
+// Sets the spaces that French typography keeps together, so that authors type plain ones.
+QString withFixedSpaces(QString line)
+{
+    static const QRegularExpression marks(" (?=[:;!?»%÷×=]|…\\.)|(?<=«) ");
+    static const QRegularExpression numbers("(?<=[0-9]) (?=[0-9]{3}\\b|°C|k?m\\b|g\\b|s\\b|h\\b|min\\b)");
+    return line.replace(marks, QString(QChar::Nbsp)).replace(numbers, QString(QChar::Nbsp));
+}
+
 class Reader {
 public:
-    void read(QString line)
+    void read(const QString& line)
     {
-        if (line.startsWith("=== "))
-            return startPage(line.mid(4));
-        if (_pages.empty())
-            throw std::runtime_error("text before the first page");
-
-        auto& page = _pages.back();
-        if (line.isEmpty()) {
+        if (line.startsWith("=== ")) {
+            _pages.push_back({ .code = line.section(' ', 1, 1),
+                .look = line.section(' ', 2, 2),
+                .label = line.section(' ', 3) });
+            _column = Column::Both;
+        } else if (_pages.empty()) {
+            if (!line.isEmpty())
+                throw std::runtime_error("text before the first page");
+        } else if (line.isEmpty()) {
             _isOpen = false;
-        } else if (line.startsWith("# ")) {
-            page.title = line.mid(2);
         } else if (line.startsWith("--- ")) {
-            startColumn(line.mid(4));
-        } else if (line.startsWith("## ")) {
-            add({ .kind = BlockKind::Heading, .text = line.mid(3) });
-        } else if (line.startsWith("- ")) {
-            add({ .kind = BlockKind::Point, .text = line.mid(2) });
-        } else if (line.startsWith("? ")) {
-            add({ .kind = BlockKind::Question, .text = line.mid(2) });
-        } else if (line.startsWith("![")) {
-            addFigure(line);
-        } else if (line.startsWith("> ")) {
-            add({ .kind = BlockKind::Box, .title = line.mid(2) });
-        } else if (line.startsWith("{") && line.endsWith("}") && !page.blocks.empty()) {
-            page.blocks.back().link = line.sliced(1, line.size() - 2);
-        } else if (_isOpen) {
-            auto& text = page.blocks.back().text;
-            text += (text.isEmpty() ? "" : " ") + line;
-        } else {
-            add({ .text = line });
+            const auto name = line.mid(4);
+            _column = name == "left" ? Column::Left : name == "right" ? Column::Right : Column::Both;
+        } else if (line.startsWith("# ")) {
+            _pages.back().title = line.mid(2);
+        } else if (!readMarked(line) && !readLink(line)) {
+            if (_isOpen)
+                goOn(" ", line);
+            else
+                add({ .text = line });
         }
     }
 
     std::vector<PageText> take() { return std::move(_pages); }
 
 private:
-    void startPage(const QString& line)
+    std::vector<Block>& blocks() { return _pages.back().blocks; }
+
+    bool readMarked(const QString& line)
     {
-        _pages.push_back({ .code = line.section(' ', 0, 0), .look = line.section(' ', 1) });
-        _column = Column::Both;
+        static const QRegularExpression figure(R"(^!\[(.*)\]\((.+)\)$)");
+        if (const auto parts = figure.match(line); parts.hasMatch()) {
+            add({ .kind = BlockKind::Figure, .text = parts.captured(1), .drawing = parts.captured(2) });
+            return true;
+        }
+        if (line.startsWith("> ")) {
+            if (isOpen(BlockKind::Box))
+                goOn("\n", line.mid(2));
+            else
+                add({ .kind = BlockKind::Box, .title = line.mid(2) });
+            return true;
+        }
+        if (line.startsWith("!> ")) {
+            add({ .kind = BlockKind::Box, .title = line.mid(3), .isStrong = true });
+            return true;
+        }
+        if (line.startsWith("| ")) {
+            if (isOpen(BlockKind::Table))
+                goOn("\n", line.mid(2));
+            else
+                add({ .kind = BlockKind::Table, .text = line.mid(2) });
+            return true;
+        }
+        for (const auto& [mark, kind] : Marks) {
+            if (line.startsWith(mark)) {
+                add({ .kind = kind, .text = line.mid(int(strlen(mark))) });
+                return true;
+            }
+        }
+        return false;
     }
 
-    void startColumn(const QString& name)
+    // "{code}" says what opens from the block above it.
+    bool readLink(const QString& line)
     {
-        _column = name == "left" ? Column::Left : name == "right" ? Column::Right : Column::Both;
-        _isOpen = false;
+        if (!line.startsWith('{') || !line.endsWith('}') || blocks().empty())
+            return false;
+        blocks().back().link = line.sliced(1, line.size() - 2);
+        return true;
     }
 
     void add(Block block)
     {
         block.column = _column;
-        _pages.back().blocks.push_back(std::move(block));
+        blocks().push_back(std::move(block));
         _isOpen = true;
     }
 
-    void addFigure(const QString& line)
+    bool isOpen(BlockKind kind) { return _isOpen && blocks().back().kind == kind; }
+
+    void goOn(const char* between, const QString& text)
     {
-        static const QRegularExpression form(R"(^!\[(.*)\]\((.+)\)$)");
-        const auto match = form.match(line);
-        if (!match.hasMatch())
-            throw std::runtime_error("a figure is written ![caption](file.svg)");
-        add({ .kind = BlockKind::Figure, .text = match.captured(1), .drawing = match.captured(2) });
+        auto& block = blocks().back();
+        block.text += (block.text.isEmpty() ? "" : between) + text;
     }
 
     std::vector<PageText> _pages;
     Column _column = Column::Both;
-    bool _isOpen = false; // the next line goes on with the last block
+    bool _isOpen = false; // until a blank line
 };
 
 } // namespace
 
-std::vector<PageText> readPages(const QString& path)
+std::vector<PageText> readPages(const QString& file)
 {
-    QFile file(path);
-    if (!file.open(QIODevice::ReadOnly))
-        throw std::runtime_error(qPrintable(path + ": " + file.errorString()));
-
     Reader reader;
     int number = 0;
     try {
-        for (const auto& line : QString::fromUtf8(file.readAll()).split('\n')) {
+        for (const auto& line : QString::fromUtf8(readFile(file)).split('\n')) {
             ++number;
-            reader.read(line.trimmed());
+            reader.read(withFixedSpaces(line.trimmed()));
         }
     } catch (const std::runtime_error& error) {
-        throw std::runtime_error(qPrintable(QString("%1:%2: %3").arg(path).arg(number).arg(error.what())));
+        throw std::runtime_error(qPrintable(QString("%1:%2: %3").arg(file).arg(number).arg(error.what())));
     }
     return reader.take();
 }

@@ -7,21 +7,25 @@
 // The text of the sample book as its files hold it; samples/README.md tells how they are written.
 namespace samplebook {
 
-enum class BlockKind { Heading, Paragraph, Point, Question, Figure, Box };
+enum class BlockKind { Heading, Paragraph, Point, Question, Answer, Figure, Box, Table };
 enum class Column { Both, Left, Right };
 
 struct Block {
     BlockKind kind = BlockKind::Paragraph;
     Column column = Column::Both;
-    QString text; // "**bold**" and "*italic*"; the caption of a figure
+    // "**bold**" and "*italic*"; the caption of a figure. A box has a line for each paragraph, a table one
+    // for each row.
+    QString text;
     QString title; // of a box
-    QString drawing; // of a figure: its file
+    bool isStrong = false; // the most important box of its page
+    QString drawing; // of a figure: its files, the later ones over the first
     QString link; // the code of what opens here, and attributes of its link
 };
 
 struct PageText {
     QString code;
     QString look; // how the page is laid out: "lesson"
+    QString label; // what it is called in the book: "Leçon 1"
     QString title;
     std::vector<Block> blocks;
 };

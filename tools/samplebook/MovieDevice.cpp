@@ -67,7 +67,7 @@ public:
         const auto object = path.boundingRect();
         if (_brush.style() != Qt::NoBrush)
             _writer.fill(drawn, onPage(_brush, object, _toPage, _opacity));
-        if (_pen.style() != Qt::NoPen) {
+        if (_pen.style() != Qt::NoPen && _pen.brush().style() != Qt::NoBrush) {
             auto pen = _pen;
             pen.setWidthF((pen.widthF() > 0 ? pen.widthF() : 1) * scale());
             pen.setBrush(onPage(_pen.brush(), object, _toPage, _opacity));

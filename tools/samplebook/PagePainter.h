@@ -1,11 +1,8 @@
 #pragma once
 
-#include "BookText.h"
-#include "Paragraph.h"
+#include "Pieces.h"
 
 #include <QRectF>
-
-class QPainter;
 
 namespace samplebook {
 
@@ -17,6 +14,7 @@ struct PageFrame {
     QString unit;
     int unitNumber = 0; // 0 outside the units
     QString drawings; // folder
+    bool showsAnswers = false;
 };
 
 // A place on a page where something opens.
@@ -33,14 +31,32 @@ public:
     std::vector<LinkedArea> paint();
 
 private:
-    void paintBlocks(qreal top);
-    qreal paintBlock(const Block& block, QPointF place, qreal width);
-    qreal paintFigure(const Block& block, QPointF place, qreal width);
+    struct Placed {
+        const Block* block;
+        Piece piece;
+        qreal gap; // above it
+    };
+    // Blocks over the whole width, or two columns side by side.
+    struct Band {
+        std::vector<Placed> left;
+        std::vector<Placed> right;
+        qreal height = 0;
+    };
+
+    void paintCover();
+    qreal paintOpener();
+    qreal paintHead();
     void paintFoot();
+    void paintText(qreal top);
+    std::vector<Band> bands();
+    void paintColumn(const std::vector<Placed>& column, QPointF place, qreal width, qreal height);
 
     QPainter& _painter;
     const PageText& _text;
     const PageFrame& _frame;
+    Palette _palette;
+    PieceMaker _pieces;
+    std::size_t _firstBlock = 0; // those before are part of the head
     std::vector<LinkedArea> _areas;
 };
 

@@ -11,10 +11,10 @@ class QPainter;
 namespace samplebook {
 
 struct TextStyle {
-    qreal size = 14; // pixels of the page
+    qreal size = 16; // pixels of the page
     QFont::Weight weight = QFont::Normal;
     QColor color = "#2b2b2b";
-    qreal leading = 1.38; // from line to line, in sizes
+    qreal leading = 1.4; // from line to line, in sizes
     Qt::Alignment alignment = Qt::AlignLeft;
     bool isItalic = false;
 };

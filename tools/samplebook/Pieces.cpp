@@ -1,0 +1,227 @@
+#include "Pieces.h"
+
+#include <QPainter>
+#include <QSvgRenderer>
+
+#include <numeric>
+#include <stdexcept>
+
+namespace samplebook {
+namespace {
+
+const TextStyle Body;
+constexpr qreal Corner = 8;
+
+void fillBox(QPainter& painter, const QRectF& place, const QColor& color, qreal corner = Corner)
+{
+    painter.setPen(Qt::NoPen);
+    painter.setBrush(color);
+    painter.drawRoundedRect(place, corner, corner);
+}
+
+// Pieces one below the other.
+Piece stack(std::vector<Piece> pieces, qreal gap)
+{
+    qreal height = pieces.empty() ? 0 : -gap;
+    for (const auto& piece : pieces)
+        height += piece.height + gap;
+    return { height, [pieces = std::move(pieces), gap](QPainter& painter, QPointF place) {
+                for (const auto& piece : pieces) {
+                    piece.paint(painter, place);
+                    place.ry() += piece.height + gap;
+                }
+            } };
+}
+
+} // namespace
+
+Piece textPiece(const QString& text, const TextStyle& style, qreal width)
+{
+    Paragraph paragraph(text, style, width);
+    return { paragraph.height(), [paragraph](QPainter& painter, QPointF place) {
+                paragraph.paint(painter, place);
+            } };
+}
+
+Piece PieceMaker::make(const Block& block, qreal width)
+{
+    switch (block.kind) {
+    case BlockKind::Heading:
+        return heading(block, width);
+    case BlockKind::Point:
+        return point(block.text, width, Body);
+    case BlockKind::Question:
+        return question(block, width);
+    case BlockKind::Answer:
+        return answer(block, width);
+    case BlockKind::Figure:
+        return figure(block, width);
+    case BlockKind::Box:
+        return box(block, width);
+    case BlockKind::Table:
+        return table(block, width);
+    case BlockKind::Paragraph:
+        break;
+    }
+    return textPiece(block.text, Body, width);
+}
+
+Piece PieceMaker::heading(const Block& block, qreal width)
+{
+    _question = 0;
+    const auto color = _style.palette.strong;
+    if (!_style.hasNumberedHeadings)
+        return textPiece(
+            block.text, { .size = 19, .weight = QFont::Bold, .color = color, .leading = 1.2 }, width);
+
+    constexpr qreal Disc = 28;
+    constexpr qreal Indent = Disc + 10;
+    Paragraph number(QString::number(++_heading),
+        { .size = 16, .weight = QFont::Black, .color = Qt::white, .alignment = Qt::AlignHCenter }, Disc);
+    Paragraph title(block.text,
+        { .size = 17, .weight = QFont::Bold, .color = _style.palette.dark, .leading = 1.2 }, width - Indent);
+    const qreal height = std::max(Disc, title.height());
+    return { height, [=](QPainter& painter, QPointF place) {
+                fillBox(painter, { place, QSizeF(Disc, Disc) }, color, Disc / 2);
+                number.paint(painter, place + QPointF(0, (Disc - number.height()) / 2));
+                title.paint(painter, place + QPointF(Indent, (height - title.height()) / 2));
+            } };
+}
+
+Piece PieceMaker::point(const QString& text, qreal width, const TextStyle& style) const
+{
+    constexpr qreal Indent = 16;
+    constexpr qreal Dot = 6;
+    Paragraph paragraph(text, style, width - Indent);
+    const qreal middle = style.size * style.leading / 2;
+    return { paragraph.height(), [=, color = _style.palette.strong](QPainter& painter, QPointF place) {
+                fillBox(painter, { place + QPointF(1, middle - Dot / 2), QSizeF(Dot, Dot) }, color, Dot / 2);
+                paragraph.paint(painter, place + QPointF(Indent, 0));
+            } };
+}
+
+Piece PieceMaker::question(const Block& block, qreal width)
+{
+    constexpr qreal Indent = 22;
+    Paragraph number(
+        QString("%1.").arg(++_question), { .weight = QFont::Black, .color = _style.palette.strong }, Indent);
+    Paragraph text(block.text, Body, width - Indent);
+    return { text.height(), [=](QPainter& painter, QPointF place) {
+                number.paint(painter, place);
+                text.paint(painter, place + QPointF(Indent, 0));
+            } };
+}
+
+Piece PieceMaker::answer(const Block& block, qreal width) const
+{
+    constexpr qreal Indent = 22;
+    constexpr qreal Line = 24;
+    TextStyle style{ .size = 15, .color = "#e5005b", .leading = Line / 15, .isItalic = true };
+    Paragraph text(block.text, style, width - Indent);
+    return { text.height() + 2, [=, isShown = _style.showsAnswers](QPainter& painter, QPointF place) {
+                painter.setPen(QPen(QColor("#b9bfc6"), 1.2, Qt::DotLine, Qt::RoundCap));
+                for (qreal y = Line; y < text.height() + 1; y += Line)
+                    painter.drawLine(place + QPointF(Indent, y - 2), place + QPointF(width, y - 2));
+                if (isShown)
+                    text.paint(painter, place + QPointF(Indent, 0));
+            } };
+}
+
+Piece PieceMaker::drawing(const QString& files, qreal width) const
+{
+    std::vector<std::shared_ptr<QSvgRenderer>> layers;
+    for (const auto& file : files.split(' ')) {
+        layers.push_back(std::make_shared<QSvgRenderer>(_style.drawings + "/" + file));
+        if (!layers.back()->isValid())
+            throw std::runtime_error(qPrintable(file + ": no readable drawing"));
+    }
+    const auto box = layers.front()->viewBoxF();
+    const QSizeF size(width, width * box.height() / box.width());
+    return { size.height(), [=](QPainter& painter, QPointF place) {
+                for (const auto& layer : layers)
+                    layer->render(&painter, { place, size });
+            } };
+}
+
+Piece PieceMaker::figure(const Block& block, qreal width) const
+{
+    constexpr qreal ToCaption = 7;
+    const auto picture = drawing(block.drawing, width);
+    const auto caption = textPiece(block.text, { .size = 12, .color = "#4a4f55", .leading = 1.3 }, width);
+    return { picture.height + ToCaption + caption.height, [=](QPainter& painter, QPointF place) {
+                picture.paint(painter, place);
+                caption.paint(painter, place + QPointF(0, picture.height + ToCaption));
+            } };
+}
+
+Piece PieceMaker::box(const Block& block, qreal width) const
+{
+    constexpr qreal Padding = 14;
+    const auto& palette = _style.palette;
+    const TextStyle title{ .size = 13,
+        .weight = QFont::Black,
+        .color = block.isStrong ? QColor(Qt::white) : palette.strong,
+        .leading = 1.3 };
+    TextStyle text = Body;
+    if (block.isStrong)
+        text.color = Qt::white;
+
+    const qreal inner = width - 2 * Padding;
+    std::vector<Piece> pieces{ textPiece(block.title.toUpper(), title, inner) };
+    for (const auto& line : block.text.split('\n', Qt::SkipEmptyParts)) {
+        pieces.push_back(line.startsWith("- ") && !block.isStrong ? point(line.mid(2), inner, text)
+                                                                  : textPiece(line, text, inner));
+    }
+    const auto content = stack(std::move(pieces), 5);
+    const qreal height = content.height + 2 * Padding - 4;
+    return { height,
+        [=, ground = block.isStrong ? palette.strong : palette.pale](QPainter& painter, QPointF place) {
+            fillBox(painter, { place, QSizeF(width, height) }, ground);
+            content.paint(painter, place + QPointF(Padding, Padding - 2));
+        } };
+}
+
+// Columns are as wide as their longest text asks; the first row is the head.
+Piece PieceMaker::table(const Block& block, qreal width) const
+{
+    constexpr qreal Padding = 8;
+    const auto rows = block.text.split('\n');
+    std::vector<qreal> widths;
+    for (const auto& row : rows) {
+        const auto cells = row.split('|', Qt::SkipEmptyParts);
+        widths.resize(std::max(widths.size(), std::size_t(cells.size())), 0);
+        for (int i = 0; i < cells.size(); ++i)
+            widths[i] = std::max(widths[i], Paragraph(cells[i].trimmed(), Body, 10000).width());
+    }
+    const qreal wished = std::accumulate(widths.begin(), widths.end(), 0.0);
+    const qreal free = width - 2 * Padding * qreal(widths.size());
+    for (auto& column : widths)
+        column *= free / wished;
+
+    std::vector<Piece> lines;
+    for (int row = 0; row < rows.size(); ++row) {
+        TextStyle style = Body;
+        style.size = 13;
+        if (row == 0)
+            style.weight = QFont::Bold, style.color = Qt::white;
+        std::vector<Piece> cells;
+        qreal height = 0;
+        for (const auto& cell : rows[row].split('|', Qt::SkipEmptyParts)) {
+            cells.push_back(textPiece(cell.trimmed(), style, widths[cells.size()] + 2));
+            height = std::max(height, cells.back().height + Padding);
+        }
+        const auto ground = row == 0 ? _style.palette.strong
+            : row % 2                ? _style.palette.pale
+                                     : QColor(Qt::white);
+        lines.push_back({ height, [=](QPainter& painter, QPointF place) {
+                             fillBox(painter, { place, QSizeF(width, height) }, ground, 0);
+                             for (std::size_t i = 0; i < cells.size(); ++i) {
+                                 cells[i].paint(painter, place + QPointF(Padding, Padding / 2));
+                                 place.rx() += widths[i] + 2 * Padding;
+                             }
+                         } });
+    }
+    return stack(std::move(lines), 0);
+}
+
+} // namespace samplebook
