@@ -21,25 +21,29 @@ struct Loaded {
     QString error;
 };
 
-// The pictures that somebody holds, by their content.
+using Key = std::pair<std::size_t, std::size_t>;
+
+Key keyOf(QByteArrayView content)
+{
+    const auto size = std::size_t(content.size());
+    return { qHashBits(content.data(), size, 1), qHashBits(content.data(), size, 2) };
+}
+
+// A file is known again by its name, size and time, without reading it.
+Key keyOf(const QFileInfo& file)
+{
+    const auto stamp = QString("%1 %2 %3").arg(file.size()).arg(file.lastModified().toMSecsSinceEpoch());
+    return keyOf(stamp.arg(file.filePath()).toUtf8());
+}
+
+// The pictures that somebody holds.
 class KnownPictures {
 public:
-    Loaded read(const QByteArray& bytes)
+    static KnownPictures& shared()
     {
-        const auto size = std::size_t(bytes.size());
-        const Key key{ qHashBits(bytes.data(), size, 1), qHashBits(bytes.data(), size, 2) };
-        if (const auto known = find(key))
-            return { known, {} };
-        Loaded loaded;
-        loaded.picture = Picture::read(bytes, &loaded.error);
-        if (loaded.picture)
-            add(key, loaded.picture);
-        return loaded;
+        static auto* known = new KnownPictures; // workers may still use it at the end
+        return *known;
     }
-
-private:
-    using Key = std::pair<std::size_t, std::size_t>;
-
     Picture::Ptr find(const Key& key)
     {
         const std::lock_guard lock(_oneAtATime);
@@ -53,14 +57,27 @@ private:
         _pictures[key] = picture;
     }
 
+private:
     std::mutex _oneAtATime;
     std::map<Key, std::weak_ptr<const Picture>> _pictures;
 };
 
+// Reads only what isn't known yet.
+template <class Bytes>
+Loaded read(const Key& key, Bytes bytes)
+{
+    Loaded loaded{ KnownPictures::shared().find(key), {} };
+    if (loaded.picture)
+        return loaded;
+    loaded.picture = Picture::read(bytes(), &loaded.error);
+    if (loaded.picture)
+        KnownPictures::shared().add(key, loaded.picture);
+    return loaded;
+}
+
 Loaded readBytes(const QByteArray& bytes)
 {
-    static auto& known = *new KnownPictures; // workers may still use it at the end
-    return known.read(bytes);
+    return read(keyOf(bytes), [&] { return bytes; });
 }
 
 Loaded readFile(const QString& path)
@@ -71,7 +88,13 @@ Loaded readFile(const QString& path)
     QFile file(path);
     if (!file.open(QIODevice::ReadOnly))
         return { nullptr, file.errorString() };
-    return readBytes(file.readAll());
+    return read(keyOf(info), [&] { return file.readAll(); });
+}
+
+QString fileAt(const QString& address)
+{
+    const auto file = localFile(address);
+    return file.isEmpty() ? address : file;
 }
 
 } // namespace
@@ -96,8 +119,7 @@ public:
         const auto address = source.toText();
         if (address.startsWith("http:") || address.startsWith("https:"))
             return fetch(QUrl(address));
-        const auto file = localFile(address);
-        inWorker([path = file.isEmpty() ? address : file] { return readFile(path); });
+        inWorker([file = fileAt(address)] { return readFile(file); });
     }
 
 private:
@@ -148,6 +170,12 @@ void PictureLoader::load(const Value& source, Done done)
 void PictureLoader::cancel()
 {
     _request.reset();
+}
+
+Picture::Ptr PictureLoader::known(const Value& address)
+{
+    return address.isText() ? KnownPictures::shared().find(keyOf(QFileInfo(fileAt(address.toText()))))
+                            : nullptr;
 }
 
 } // namespace runtime

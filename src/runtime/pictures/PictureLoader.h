@@ -22,6 +22,9 @@ public:
     void load(const Value& source, Done done);
     void cancel();
 
+    // What was loaded from that file and is still in memory, without waiting; none when the file has changed.
+    static Picture::Ptr known(const Value& address);
+
 private:
     class Request;
     std::shared_ptr<Request> _request;

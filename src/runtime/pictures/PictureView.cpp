@@ -31,10 +31,11 @@ PictureView::PictureView(Value source)
 void PictureView::setSource(const Value& source)
 {
     _source = source;
-    setPicture(nullptr);
+    setPicture(PictureLoader::known(source));
     if (source.isTruthy())
         _loader.load(source, [this](const auto& picture, const auto& error) {
-            setPicture(picture);
+            if (picture != _picture)
+                setPicture(picture);
             picture ? dispatch(picture::Complete) : dispatch(picture::Error, error);
         });
     else
@@ -73,7 +74,7 @@ QSizeF PictureView::measure()
 
 void PictureView::layOut(QSizeF)
 {
-    sharpen();
+    _whole.isEmpty() ? sharpen() : look();
 }
 
 QRectF PictureView::pictureArea() const
@@ -208,8 +209,9 @@ void PictureView::makeDrawing(const Drawing::Plan& plan, Drawing& place)
     auto work = [plan, life = _worker->life()] {
         return life.expired() ? Drawing() : Drawing(plan);
     };
-    inBackground(*_worker, work, [this, take](const Drawing& drawing) {
-        if (!_animation && !drawing.isEmpty())
+    const bool isKept = &place == &_whole && !_animation;
+    inBackground(*_worker, work, [=](const Drawing& drawing) {
+        if (isKept && !drawing.isEmpty())
             RecentDrawings::shared().keep(drawing);
         take(drawing);
     });
@@ -246,7 +248,7 @@ void PictureView::showNextFrame()
 
 void PictureView::joinedStage()
 {
-    invalidateLayout();
+    _rest.start(FrameClock::Frame); // where it was before, there may be nothing to lay out
 }
 
 void PictureView::leftStage()

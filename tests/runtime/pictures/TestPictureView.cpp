@@ -139,6 +139,23 @@ TEST_F(PictureViewTest, showsOnlyTheSourceThatCameLast)
     EXPECT_FALSE(view->picture());
 }
 
+TEST_F(PictureViewTest, showsAtOnceWhatItHasJustSeen)
+{
+    const QTemporaryDir folder;
+    const auto file = folder.filePath("cover.png");
+    ASSERT_TRUE(samples::image().save(file));
+    ASSERT_TRUE(load(file));
+
+    view->setSource({});
+    view->setSource(file);
+    EXPECT_TRUE(view->picture());
+    EXPECT_TRUE(waitFor(picture::Complete));
+
+    ASSERT_TRUE(samples::image().scaled(80, 80).save(file)); // another picture by the same name
+    ASSERT_TRUE(load(file));
+    EXPECT_EQ(view->picture()->size(), QSizeF(80, 80));
+}
+
 TEST_F(PictureViewTest, mayGoWhileItLoadsAndWhileItIsDrawn)
 {
     view->setSource(densePage());
