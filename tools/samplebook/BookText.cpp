@@ -25,7 +25,10 @@ QString withFixedSpaces(QString line)
 {
     static const QRegularExpression marks(" (?=[:;!?»%÷×=]|…\\.)|(?<=«) ");
     static const QRegularExpression numbers("(?<=[0-9]) (?=[0-9]{3}\\b|°C|k?m\\b|g\\b|s\\b|h\\b|min\\b)");
-    return line.replace(marks, QString(QChar::Nbsp)).replace(numbers, QString(QChar::Nbsp));
+    static const QRegularExpression pages("(?<=[Pp]age|[Pp]ages) (?=[0-9])|~");
+    for (const auto& spaces : { marks, numbers, pages })
+        line.replace(spaces, QString(QChar::Nbsp));
+    return line;
 }
 
 class Reader {

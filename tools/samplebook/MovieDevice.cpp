@@ -59,6 +59,10 @@ public:
             _brush = state.brush();
         if (changed & DirtyOpacity)
             _opacity = state.opacity();
+        if (changed & (DirtyClipPath | DirtyClipEnabled)) {
+            _clip = _toPage.map(state.clipPath());
+            _isClipped = state.isClipEnabled() && !_clip.isEmpty();
+        }
     }
 
     void drawPath(const QPainterPath& path) override
@@ -66,12 +70,18 @@ public:
         const auto drawn = _toPage.map(path);
         const auto object = path.boundingRect();
         if (_brush.style() != Qt::NoBrush)
-            _writer.fill(drawn, onPage(_brush, object, _toPage, _opacity));
+            fill(drawn, onPage(_brush, object, _toPage, _opacity));
         if (_pen.style() != Qt::NoPen && _pen.brush().style() != Qt::NoBrush) {
             auto pen = _pen;
             pen.setWidthF((pen.widthF() > 0 ? pen.widthF() : 1) * scale());
             pen.setBrush(onPage(_pen.brush(), object, _toPage, _opacity));
-            _writer.stroke(drawn, pen);
+            if (isInside(drawn.boundingRect())) {
+                _writer.stroke(drawn, pen);
+            } else {
+                auto outline = QPainterPathStroker(pen).createStroke(drawn);
+                outline.setFillRule(Qt::WindingFill);
+                fill(outline, pen.brush());
+            }
         }
     }
 
@@ -109,6 +119,16 @@ public:
     }
 
 private:
+    void fill(const QPainterPath& path, const QBrush& brush)
+    {
+        _writer.fill(isInside(path.boundingRect()) ? path : path.intersected(_clip), brush);
+    }
+
+    bool isInside(const QRectF& box) const
+    {
+        return !_isClipped || _clip.boundingRect().adjusted(1, 1, -1, -1).contains(box);
+    }
+
     qreal scale() const { return std::sqrt(std::abs(_toPage.determinant())); }
 
     runtime::movies::MovieWriter& _writer;
@@ -116,6 +136,8 @@ private:
     QPen _pen;
     QBrush _brush;
     qreal _opacity = 1;
+    QPainterPath _clip; // on the page; texts and pictures pass it
+    bool _isClipped = false;
 };
 
 } // namespace

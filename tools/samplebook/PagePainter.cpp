@@ -14,7 +14,8 @@ constexpr qreal Width = 840 - 2 * Margin;
 constexpr qreal ColumnWidth = (Width - Gutter) / 2;
 constexpr qreal Bottom = 1046; // no text below
 constexpr qreal BandGap = 18;
-constexpr qreal MostStretch = 12; // that a gap may grow, so that columns end together
+constexpr qreal ElasticGap = 14; // gaps from this size on may grow, so that columns end together
+constexpr qreal MostStretch = 14;
 
 void fill(QPainter& painter, const QRectF& place, const QBrush& brush)
 {
@@ -45,6 +46,8 @@ PagePainter::PagePainter(QPainter& painter, const PageText& text, const PageFram
     , _frame(frame)
     , _palette(paletteOf(frame.unitNumber))
     , _pieces({ .palette = _palette,
+          .boxes = text.look == "summary" ? QColor(Qt::white) : _palette.pale,
+          .body = { .size = text.look == "opener" ? 18.0 : 16.0 },
           .drawings = frame.drawings,
           .hasNumberedHeadings = text.look == "exercises",
           .showsAnswers = frame.showsAnswers })
@@ -72,14 +75,18 @@ void PagePainter::paintCover()
     const auto title = textPiece(
         _text.title, { .size = 86, .weight = QFont::Black, .color = Qt::white, .leading = 1 }, Width);
     title.paint(_painter, { Margin, Margin });
+
+    constexpr qreal BesideSmoke = 310;
     qreal y = Margin + title.height + 18;
-    for (std::size_t i = 1; i < blocks.size(); ++i) {
-        const bool isLast = i + 1 == blocks.size();
-        const auto line = textPiece(blocks[i].text,
-            { .size = isLast ? 20.0 : 26.0, .weight = QFont::Medium, .color = Qt::white }, Width);
-        line.paint(_painter, { Margin, isLast ? PageSize.height() - Margin - line.height : y });
+    for (std::size_t i = 1; i + 1 < blocks.size(); ++i) {
+        const auto line = textPiece(
+            blocks[i].text, { .size = 26, .weight = QFont::Medium, .color = Qt::white }, BesideSmoke);
+        line.paint(_painter, { Margin, y });
         y += line.height;
     }
+    const auto last
+        = textPiece(blocks.back().text, { .size = 20, .weight = QFont::Medium, .color = Qt::white }, Width);
+    last.paint(_painter, { Margin, PageSize.height() - 30 - last.height });
 }
 
 qreal PagePainter::paintOpener()
@@ -198,9 +205,13 @@ void PagePainter::paintColumn(const std::vector<Placed>& column, QPointF place, 
 {
     for (const auto& placed : column)
         height -= placed.gap + placed.piece.height;
-    const qreal stretch = column.size() > 1 ? std::min(MostStretch, height / qreal(column.size() - 1)) : 0;
+    const auto canStretch = [](const Placed& placed) {
+        return placed.gap >= ElasticGap;
+    };
+    const auto elastic = std::count_if(column.begin(), column.end(), canStretch);
+    const qreal stretch = elastic ? std::min(MostStretch, height / qreal(elastic)) : 0;
     for (const auto& placed : column) {
-        place.ry() += placed.gap + (&placed == &column.front() ? 0 : stretch);
+        place.ry() += placed.gap + (canStretch(placed) ? stretch : 0);
         placed.piece.paint(_painter, place);
         if (!placed.block->link.isEmpty())
             _areas.push_back({ placed.block->link, { place, QSizeF(width, placed.piece.height) } });

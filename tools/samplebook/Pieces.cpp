@@ -9,7 +9,6 @@
 namespace samplebook {
 namespace {
 
-const TextStyle Body;
 constexpr qreal Corner = 8;
 
 void fillBox(QPainter& painter, const QRectF& place, const QColor& color, qreal corner = Corner)
@@ -49,7 +48,7 @@ Piece PieceMaker::make(const Block& block, qreal width)
     case BlockKind::Heading:
         return heading(block, width);
     case BlockKind::Point:
-        return point(block.text, width, Body);
+        return point(block.text, width, _style.body);
     case BlockKind::Question:
         return question(block, width);
     case BlockKind::Answer:
@@ -63,7 +62,7 @@ Piece PieceMaker::make(const Block& block, qreal width)
     case BlockKind::Paragraph:
         break;
     }
-    return textPiece(block.text, Body, width);
+    return textPiece(block.text, _style.body, width);
 }
 
 Piece PieceMaker::heading(const Block& block, qreal width)
@@ -103,9 +102,9 @@ Piece PieceMaker::point(const QString& text, qreal width, const TextStyle& style
 Piece PieceMaker::question(const Block& block, qreal width)
 {
     constexpr qreal Indent = 22;
-    Paragraph number(
-        QString("%1.").arg(++_question), { .weight = QFont::Black, .color = _style.palette.strong }, Indent);
-    Paragraph text(block.text, Body, width - Indent);
+    Paragraph number(QString("%1.").arg(++_question),
+        { .size = _style.body.size, .weight = QFont::Black, .color = _style.palette.strong }, Indent);
+    Paragraph text(block.text, _style.body, width - Indent);
     return { text.height(), [=](QPainter& painter, QPointF place) {
                 number.paint(painter, place);
                 text.paint(painter, place + QPointF(Indent, 0));
@@ -127,7 +126,7 @@ Piece PieceMaker::answer(const Block& block, qreal width) const
             } };
 }
 
-Piece PieceMaker::drawing(const QString& files, qreal width) const
+Piece PieceMaker::drawing(const QString& files, qreal width, qreal corner) const
 {
     std::vector<std::shared_ptr<QSvgRenderer>> layers;
     for (const auto& file : files.split(' ')) {
@@ -138,16 +137,25 @@ Piece PieceMaker::drawing(const QString& files, qreal width) const
     const auto box = layers.front()->viewBoxF();
     const QSizeF size(width, width * box.height() / box.width());
     return { size.height(), [=](QPainter& painter, QPointF place) {
+                QPainterPath frame;
+                frame.addRoundedRect({ place, size }, corner, corner);
+                painter.save();
+                painter.setClipPath(frame);
                 for (const auto& layer : layers)
                     layer->render(&painter, { place, size });
+                painter.restore();
             } };
 }
 
 Piece PieceMaker::figure(const Block& block, qreal width) const
 {
-    constexpr qreal ToCaption = 7;
-    const auto picture = drawing(block.drawing, width);
-    const auto caption = textPiece(block.text, { .size = 12, .color = "#4a4f55", .leading = 1.3 }, width);
+    const qreal ToCaption = block.text.isEmpty() ? 0 : 7;
+    const auto picture = drawing(block.drawing, width, Corner);
+    const auto caption = block.text.isEmpty()
+        ? Piece{ 0,
+              [](QPainter&, QPointF) {
+              } }
+        : textPiece(block.text, { .size = 13, .color = "#4a4f55", .leading = 1.3 }, width);
     return { picture.height + ToCaption + caption.height, [=](QPainter& painter, QPointF place) {
                 picture.paint(painter, place);
                 caption.paint(painter, place + QPointF(0, picture.height + ToCaption));
@@ -162,7 +170,7 @@ Piece PieceMaker::box(const Block& block, qreal width) const
         .weight = QFont::Black,
         .color = block.isStrong ? QColor(Qt::white) : palette.strong,
         .leading = 1.3 };
-    TextStyle text = Body;
+    TextStyle text = _style.body;
     if (block.isStrong)
         text.color = Qt::white;
 
@@ -175,7 +183,7 @@ Piece PieceMaker::box(const Block& block, qreal width) const
     const auto content = stack(std::move(pieces), 5);
     const qreal height = content.height + 2 * Padding - 4;
     return { height,
-        [=, ground = block.isStrong ? palette.strong : palette.pale](QPainter& painter, QPointF place) {
+        [=, ground = block.isStrong ? palette.strong : _style.boxes](QPainter& painter, QPointF place) {
             fillBox(painter, { place, QSizeF(width, height) }, ground);
             content.paint(painter, place + QPointF(Padding, Padding - 2));
         } };
@@ -191,7 +199,7 @@ Piece PieceMaker::table(const Block& block, qreal width) const
         const auto cells = row.split('|', Qt::SkipEmptyParts);
         widths.resize(std::max(widths.size(), std::size_t(cells.size())), 0);
         for (int i = 0; i < cells.size(); ++i)
-            widths[i] = std::max(widths[i], Paragraph(cells[i].trimmed(), Body, 10000).width());
+            widths[i] = std::max(widths[i], Paragraph(cells[i].trimmed(), _style.body, 10000).width());
     }
     const qreal wished = std::accumulate(widths.begin(), widths.end(), 0.0);
     const qreal free = width - 2 * Padding * qreal(widths.size());
@@ -200,7 +208,7 @@ Piece PieceMaker::table(const Block& block, qreal width) const
 
     std::vector<Piece> lines;
     for (int row = 0; row < rows.size(); ++row) {
-        TextStyle style = Body;
+        TextStyle style = _style.body;
         style.size = 13;
         if (row == 0)
             style.weight = QFont::Bold, style.color = Qt::white;

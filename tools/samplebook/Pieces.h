@@ -21,6 +21,8 @@ class PieceMaker {
 public:
     struct Style {
         Palette palette;
+        QColor boxes; // their ground
+        TextStyle body;
         QString drawings; // their folder
         bool hasNumberedHeadings = false;
         bool showsAnswers = false; // otherwise there are lines to write on
@@ -32,7 +34,7 @@ public:
     }
 
     Piece make(const Block& block, qreal width);
-    Piece drawing(const QString& files, qreal width) const; // one over the other
+    Piece drawing(const QString& files, qreal width, qreal corner = 0) const; // one over the other
 
 private:
     Piece heading(const Block& block, qreal width);
