@@ -11,6 +11,7 @@ namespace reader {
 namespace {
 
 constexpr QSizeF BlankSize{ 300, 400 };
+constexpr double SignSize = 64;
 
 const Filter imageFilter{ .kind = Filter::Kind::Glow, .color = theme::rgb(0, 90), .blur = 12 };
 const Filter imageFilterRoll{ .kind = Filter::Kind::Glow, .color = theme::rgb(0, 150), .blur = 18 };
@@ -35,7 +36,17 @@ BooksLibraryItemRendererCover::BooksLibraryItemRendererCover()
     _image = make<PictureView>();
     _image->setName("image");
     _image->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
-    _image->listen(picture::Complete, this, [this](Event&) { _blank->setVisible(false); });
+    _image->listen(picture::Complete, this, [this](Event&) {
+        _blank->setVisible(false);
+        invalidateLayout();
+    });
+
+    _sign = make<Plate>(theme::Accent, Round, Border{ theme::Paper, 3 });
+    _sign->wish([](auto& wish) { wish.inLayout = false; });
+    _sign->resizeTo(SignSize, SignSize);
+    _sign->make<Icon>("read", 32, theme::Paper)->wish([](auto& wish) {
+        wish.horizontalCenter = wish.verticalCenter = 0;
+    });
 
     listen(pointer::Click, this, [this](Event&) { dispatchBubbling(LibraryController::OPEN_BOOK_REQUEST); });
     listen(pointer::RollOver, this, [this](Event&) { showPointer(true, false); });
@@ -59,6 +70,13 @@ void BooksLibraryItemRendererCover::setData(const Value& item)
     };
     dispatch(BookImporterEvent(engine::BookApplicationEvent::FILE_REQUEST,
         Value::object({ { "path", cover }, { "callback", show } }), true));
+}
+
+void BooksLibraryItemRendererCover::layOut(QSizeF size)
+{
+    View::layOut(size);
+    const View& shown = _blank->isVisible() ? static_cast<View&>(*_blank) : *_image;
+    _sign->moveTo(shown.x() + shown.width() - SignSize * 0.7, shown.y() + shown.height() - SignSize * 0.7);
 }
 
 void BooksLibraryItemRendererCover::showPointer(bool isOver, bool isPressed)

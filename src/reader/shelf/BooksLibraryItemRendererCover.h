@@ -15,6 +15,9 @@ public:
 
     bool hits(QPointF point) const override { return box().contains(point); }
 
+protected:
+    void layOut(QSizeF size) override;
+
 private:
     void showPointer(bool isOver, bool isPressed);
 
@@ -22,6 +25,7 @@ private:
     QString _cover; // the one asked for last
     std::shared_ptr<runtime::Plate> _blank; // until there is a picture
     std::shared_ptr<runtime::PictureView> _image;
+    std::shared_ptr<runtime::Plate> _sign; // that the book can be read, on the corner of its cover
 };
 
 } // namespace reader

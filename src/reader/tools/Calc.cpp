@@ -90,8 +90,8 @@ Calc::Calc()
     addLooks();
     resizeTo(Width, Height);
     setFocusable(true);
-    setFilters({ { .color = theme::rgb(0, 110), .blur = 16, .distance = 4 } });
     auto body = make<Plate>(theme::Graphite, theme::Corner);
+    body->setFilters({ { .color = theme::rgb(0, 110), .blur = 16, .distance = 4 } });
     body->fill();
     body->setPressable(false);
 
