@@ -65,9 +65,15 @@ void readABook(Tour& tour)
     tour.see("image");
     tour.rest(Tour::Seconds(0.5));
     tour.press("image");
-    tour.see("backToLibraryBtn");
+    tour.see("cover");
+    tour.picture("etagere");
+    tour.press("cover");
+    tour.see("closeReaderBtn");
     tour.picture("lecture");
-    tour.press("backToLibraryBtn");
+    tour.back();
+    tour.picture("quitter");
+    tour.press("cancelButton");
+    tour.press("closeReaderBtn");
 }
 
 void signOut(Tour& tour)

@@ -66,6 +66,7 @@ void BookApp::layOut(QSizeF size)
 void BookApp::joinedStage()
 {
     stage()->listen(key::Back, this, &BookApp::onBack, { .priority = 1 }); // before the library
+    stage()->listen(key::Quit, this, &BookApp::onQuit);
     stage()->listen(window::Close, this, &BookApp::onBack);
     uncaughtErrors().listen("uncaughtError", this, &BookApp::onUncaughtError);
 }
@@ -277,6 +278,12 @@ void BookApp::onExitCancelled()
     std::exchange(_closeAlert, nullptr)->removeFromParent();
     if (_tools)
         _tools->setStill(false);
+}
+
+void BookApp::onQuit(Event& event)
+{
+    event.preventDefault();
+    exit();
 }
 
 void BookApp::exit()

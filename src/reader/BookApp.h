@@ -52,6 +52,7 @@ private:
 
     void onBack(runtime::Event& event);
     void onExitCancelled();
+    void onQuit(runtime::Event& event);
     void exit();
     void endApplication();
 

@@ -5,6 +5,7 @@
 #include "library/LaunchAddress.h"
 #include "library/screens/LibraryLooks.h"
 #include "runtime/system/Settings.h"
+#include "runtime/system/EndSignals.h"
 #include "runtime/system/SingleInstance.h"
 
 #include <QApplication>
@@ -73,6 +74,12 @@ int main(int argc, char** argv)
         facade.invoke(textsOf(event.info()));
         stage->window()->raise();
         stage->window()->activateWindow();
+    });
+
+    EndSignals signals;
+    signals.listen(EndSignals::END, tessaro.get(), [&](Event&) {
+        if (stage->dispatch(Event(key::Quit, false, true)))
+            QApplication::exit();
     });
 
     const int status = tour.isEmpty() ? QApplication::exec() : runTour(*stage, tour);

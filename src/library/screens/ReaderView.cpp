@@ -1,31 +1,63 @@
 #include "library/screens/ReaderView.h"
 
 #include "library/ApplicationFacade.h"
+#include "library/Base64.h"
 #include "library/NotificationList.h"
-#include "library/screens/CoverView.h"
-#include "runtime/components/Button.h"
-#include "runtime/components/Label.h"
+#include "library/UserProxy.h"
+#include "reader/BookApp.h"
+#include "runtime/system/FileAddress.h"
+#include "runtime/system/Settings.h"
 
 using namespace runtime;
+using reader::BookApp;
 
 namespace library {
+namespace {
 
-ReaderView::ReaderView(const std::shared_ptr<ProductVo>& product)
-{
-    content().setLayout(column({ .gap = 3 * theme::Step, .along = Align::Center, .across = Align::Center }));
-    auto cover = content().make<CoverView>();
-    cover->resizeTo(240, 320);
-    cover->setCover(product->image, product->title);
-    content().make<Label>(product->title, theme::TitleText);
-    auto back = content().make<Button>("Retour à la bibliothèque", "accent");
-    back->setName("backToLibraryBtn");
-    back->listen(pointer::Click, this, [this](Event&) { this->back(); });
-}
-
-bool ReaderView::back()
+void backToLibrary()
 {
     ApplicationFacade::getInstance().sendNotification(NotificationList::BACK_TO_LIBRARY);
-    return true;
+}
+
+// By which the virtual classes know who reads. An administrator has no record, and a teacher's may lack the
+// address.
+QString codeOf(const UserVo& user)
+{
+    const auto& record = user.json;
+    const auto name = user.profil == UserProxy::PROFIL_PROF ? record["DatasUser"]["email"] : record["IDUSER"];
+    return Base64::encode(name.toText());
+}
+
+} // namespace
+
+ReaderView::ReaderView(std::shared_ptr<ProductVo> product)
+    : _product(std::move(product))
+{
+    _reader = content().make<BookApp>();
+    _reader->listen(view::CreationComplete, this, &ReaderView::startReader);
+    _reader->listen(BookApp::EXIT_READER, this, &ReaderView::exitReader);
+}
+
+void ReaderView::startReader()
+{
+    const auto package = _product ? _product->dataBinary() : QString();
+    if (!QFileInfo(package).isFile())
+        return backToLibrary();
+
+    const auto& user = *ApplicationFacade::getInstance().currentUser;
+    _reader->setZarnFilePath(fileAddress(package));
+    _reader->setPlayerFilePath(fileAddress(applicationFolder()));
+    _reader->setUserFilePath(fileAddress(storageFolder()));
+    _reader->setIsTeacher(user.profil != UserProxy::PROFIL_ELEVE);
+    _reader->setUserID(codeOf(user));
+    _reader->setVirtualClassesUrl(BookApp::defaultVirtualClassesUrl());
+    _reader->startReader();
+}
+
+void ReaderView::exitReader()
+{
+    _reader->stopReader();
+    backToLibrary();
 }
 
 } // namespace library

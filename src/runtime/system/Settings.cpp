@@ -1,5 +1,7 @@
 #include "runtime/system/Settings.h"
 
+#include <QCoreApplication>
+#include <QDir>
 #include <QFile>
 #include <QHash>
 #include <QHostAddress>
@@ -59,6 +61,11 @@ QString storageFolder()
 {
     const auto usual = QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation) + "/tessaro";
     return setting("TESSARO_STORAGE", usual);
+}
+
+QString applicationFolder()
+{
+    return QDir::cleanPath(QCoreApplication::applicationDirPath() + "/..");
 }
 
 } // namespace runtime

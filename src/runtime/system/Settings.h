@@ -13,4 +13,7 @@ QString serverSetting(const char* name, const QString& fallback);
 // Where everything is kept that outlives a run.
 QString storageFolder();
 
+// Where the application's own files lie, below "data".
+QString applicationFolder();
+
 } // namespace runtime

@@ -72,6 +72,9 @@ inline const EventType Down = "keyDown";
 inline const EventType Up = "keyUp";
 // The device's back key: whoever handles it prevents the default, which is to end the application.
 inline const EventType Back = "back";
+// The system ends the application, and nobody is there to answer a question. Whoever has to save first
+// prevents the default and ends it by himself.
+inline const EventType Quit = "quit";
 } // namespace key
 
 namespace window {
