@@ -1,5 +1,6 @@
 #include "Target.h"
 
+#include "MadeMovies.h"
 #include "runtime/movies/Movie.h"
 #include "runtime/movies/MovieWriter.h"
 #include "runtime/movies/Unpacking.h"
@@ -22,16 +23,21 @@ QByteArray plain(const QByteArray& packed)
 
 std::vector<QByteArray> seeds()
 {
+    std::vector<QByteArray> files;
+    for (const auto& movie : made::movies())
+        files.push_back(movie.file);
+
     MovieWriter page(200, 100);
     QPainterPath path;
     path.addEllipse(10, 10, 80, 80);
-    path.addRect(40, 40, 20, 20);
     QRadialGradient gradient({ 50, 50 }, 40, { 40, 40 });
     gradient.setStops({ { 0, Qt::white }, { 0.5, Qt::yellow }, { 1, Qt::red } });
     page.fill(path, gradient);
     page.stroke(path, QPen(Qt::blue, 3));
     page.text({ 10, 95 }, "Les volcans", QFont("Lato"), Qt::black);
-    return { page.write(), plain(page.write()) };
+    files.push_back(page.write());
+    files.push_back(plain(page.write()));
+    return files;
 }
 
 void read(const QByteArray& bytes)
