@@ -10,6 +10,7 @@ packages=(
   libsqlite3-dev zlib1g-dev liblzma-dev libzip-dev
   libssl-dev qtkeychain-qt6-dev
   fonts-lato
+  ffmpeg espeak-ng # films, sounds and voices of the sample book
   libgtest-dev libgmock-dev libbenchmark-dev
 )
 

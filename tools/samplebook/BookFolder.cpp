@@ -2,11 +2,13 @@
 
 #include "Files.h"
 #include "MovieDevice.h"
+#include "Recipes.h"
 
 #include <QDir>
 #include <QDirIterator>
 #include <QImage>
 #include <QPainter>
+#include <QPdfWriter>
 
 #include <stdexcept>
 
@@ -71,6 +73,20 @@ void savePicture(const QString& path, const PageText& text, const PageFrame& fra
         throw std::runtime_error(qPrintable(path + ": can't be written"));
 }
 
+void savePdf(const QString& path, const PageText& text, const PageFrame& frame)
+{
+    QDir().mkpath(QFileInfo(path).path());
+    QPdfWriter pdf(path);
+    pdf.setTitle(text.title);
+    pdf.setPageSize(QPageSize(QSizeF(210, 280), QPageSize::Millimeter));
+    pdf.setPageMargins({});
+    QPainter painter;
+    if (!painter.begin(&pdf))
+        throw std::runtime_error(qPrintable(path + ": can't be written"));
+    painter.scale(pdf.width() / PageSize.width(), pdf.width() / PageSize.width());
+    PagePainter(painter, text, frame).paint();
+}
+
 } // namespace
 
 BookFolder::BookFolder(const QString& sources, const QString& folder)
@@ -83,6 +99,7 @@ void BookFolder::make()
 {
     QDir(_folder).removeRecursively();
     copyFolder(_sources + "/package", _folder);
+    followRecipes(_folder + "/ressources", _sources + "/drawings");
     readText();
     const auto resources = readXml(_folder + "/XML/res.xml");
     for (const auto& item : resources->elements())
@@ -95,6 +112,10 @@ void BookFolder::make()
     makePages(*readXml(_folder + "/XML/nav.xml"), frame);
     for (const QString name : { "auteurs", "credits", "partenaires" })
         saveMovie(_folder + "/ressources/" + name + ".swf", textOf(name), frame);
+    for (const auto& page : std::as_const(_pages)) {
+        if (page.look == "sheet")
+            savePdf(_folder + "/ressources/documents/" + page.code + ".pdf", page, frame);
+    }
 
     writeFile(_folder + "/XML/res.xml", resources->writeDocument().toUtf8());
     writeFile(_folder + "/XML/links.xml", _links->writeDocument().toUtf8());

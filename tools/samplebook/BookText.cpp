@@ -20,17 +20,6 @@ constexpr struct {
     { "= ", BlockKind::Answer },
 };
 
-// Sets the spaces that French typography keeps together, so that authors type plain ones.
-QString withFixedSpaces(QString line)
-{
-    static const QRegularExpression marks(" (?=[:;!?»%÷×=]|…\\.)|(?<=«) ");
-    static const QRegularExpression numbers("(?<=[0-9]) (?=[0-9]{3}\\b|°C|k?m\\b|g\\b|s\\b|h\\b|min\\b)");
-    static const QRegularExpression pages("(?<=[Pp]age|[Pp]ages) (?=[0-9])|~");
-    for (const auto& spaces : { marks, numbers, pages })
-        line.replace(spaces, QString(QChar::Nbsp));
-    return line;
-}
-
 class Reader {
 public:
     void read(const QString& line)
@@ -127,6 +116,16 @@ private:
 };
 
 } // namespace
+
+QString withFixedSpaces(QString line)
+{
+    static const QRegularExpression marks(" (?=[:;!?»%÷×=]|…\\.)|(?<=«) ");
+    static const QRegularExpression numbers("(?<=[0-9]) (?=[0-9]{3}\\b|°C|k?m\\b|g\\b|s\\b|h\\b|min\\b)");
+    static const QRegularExpression pages("(?<=[Pp]age|[Pp]ages) (?=[0-9])|~");
+    for (const auto& spaces : { marks, numbers, pages })
+        line.replace(spaces, QString(QChar::Nbsp));
+    return line;
+}
 
 std::vector<PageText> readPages(const QString& file)
 {

@@ -30,6 +30,9 @@ struct PageText {
     std::vector<Block> blocks;
 };
 
+// Sets the spaces that French typography keeps together, so that authors type plain ones; "~" is another.
+QString withFixedSpaces(QString line);
+
 // Throws std::runtime_error with the line that can't be read.
 std::vector<PageText> readPages(const QString& file);
 

@@ -116,7 +116,7 @@ qreal PagePainter::paintOpener()
 
 qreal PagePainter::paintHead()
 {
-    const bool isFilled = _text.look == "activity" || _text.look == "exercises";
+    const bool isFilled = _text.look != "lesson" && _text.look != "summary";
     const auto title = textPiece(_text.title,
         { .size = 33,
             .weight = QFont::Black,

@@ -1,10 +1,11 @@
 #include "Pieces.h"
 
-#include <QPainter>
-#include <QSvgRenderer>
+#include "Drawing.h"
 
+#include <QPainter>
+
+#include <cmath>
 #include <numeric>
-#include <stdexcept>
 
 namespace samplebook {
 namespace {
@@ -111,16 +112,21 @@ Piece PieceMaker::question(const Block& block, qreal width)
             } };
 }
 
+// Lines to write on, as many as the answer needs; "___" asks for three and has no answer.
 Piece PieceMaker::answer(const Block& block, qreal width) const
 {
     constexpr qreal Indent = 22;
     constexpr qreal Line = 24;
-    TextStyle style{ .size = 15, .color = "#e5005b", .leading = Line / 15, .isItalic = true };
-    Paragraph text(block.text, style, width - Indent);
-    return { text.height() + 2, [=, isShown = _style.showsAnswers](QPainter& painter, QPointF place) {
+    const bool isOpen = block.text.count('_') == block.text.size();
+    const TextStyle style{ .size = 15, .color = "#e5005b", .leading = Line / 15, .isItalic = true };
+    const Paragraph text(isOpen ? QString() : block.text, style, width - Indent);
+    const int lines = isOpen ? int(block.text.size()) : int(std::lround(text.height() / Line));
+    return { lines * Line + 2, [=, isShown = _style.showsAnswers](QPainter& painter, QPointF place) {
                 painter.setPen(QPen(QColor("#b9bfc6"), 1.2, Qt::DotLine, Qt::RoundCap));
-                for (qreal y = Line; y < text.height() + 1; y += Line)
-                    painter.drawLine(place + QPointF(Indent, y - 2), place + QPointF(width, y - 2));
+                for (int line = 1; line <= lines; ++line) {
+                    const qreal y = line * Line - 2;
+                    painter.drawLine(place + QPointF(Indent, y), place + QPointF(width, y));
+                }
                 if (isShown)
                     text.paint(painter, place + QPointF(Indent, 0));
             } };
@@ -128,21 +134,14 @@ Piece PieceMaker::answer(const Block& block, qreal width) const
 
 Piece PieceMaker::drawing(const QString& files, qreal width, qreal corner) const
 {
-    std::vector<std::shared_ptr<QSvgRenderer>> layers;
-    for (const auto& file : files.split(' ')) {
-        layers.push_back(std::make_shared<QSvgRenderer>(_style.drawings + "/" + file));
-        if (!layers.back()->isValid())
-            throw std::runtime_error(qPrintable(file + ": no readable drawing"));
-    }
-    const auto box = layers.front()->viewBoxF();
-    const QSizeF size(width, width * box.height() / box.width());
+    const Drawing drawing(_style.drawings, files);
+    const QSizeF size = drawing.size() * (width / drawing.size().width());
     return { size.height(), [=](QPainter& painter, QPointF place) {
                 QPainterPath frame;
                 frame.addRoundedRect({ place, size }, corner, corner);
                 painter.save();
                 painter.setClipPath(frame);
-                for (const auto& layer : layers)
-                    layer->render(&painter, { place, size });
+                drawing.paint(painter, { place, size });
                 painter.restore();
             } };
 }
