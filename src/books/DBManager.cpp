@@ -17,7 +17,7 @@ constexpr int GraphicAnnotation = 17; // resource type of a drawing
 
 void answer(const Answer& caller, const Value& params, const Value& data)
 {
-    if (params["callback"].isFunction())
+    if (params.has("callback"))
         params["callback"].call({ data });
     else if (caller)
         caller(data);

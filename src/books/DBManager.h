@@ -8,7 +8,7 @@ namespace books {
 // The reader host's access to the resource database. It answers the engine's requests and saves what the
 // user makes into the user's files, three seconds after the first change.
 //
-// Where the parameters hold a function as `callback`, that gets the answer in place of the caller.
+// Where the parameters have a `callback`, that gets the answer in place of the caller.
 class DBManager : public DBAccess {
 public:
     explicit DBManager(const Session& sessionData)
