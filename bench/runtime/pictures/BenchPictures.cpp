@@ -46,7 +46,10 @@ public:
             work();
             longest = std::max(longest, workedTime() - start);
         };
-        round([&] { _page->setSource(page); });
+        round([&] {
+            _page->setSource(page);
+            _stage->update();
+        });
         while (!_isDrawn)
             round([] { QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents); });
         round([] { QCoreApplication::processEvents(); });
@@ -103,7 +106,7 @@ int main(int argc, char** argv)
     reader.open(right);
     bool isLeft = false;
     floors.compare(
-        "turning back to a page just seen", 2,
+        "turning back to a page just seen", 1.5,
         [&] {
             isLeft = !isLeft;
             reader.open(isLeft ? left : right);

@@ -65,6 +65,9 @@ void Drawing::paint(QPainter& painter) const
         return;
     painter.save();
     painter.setTransform(_plan.toImage.inverted(), true);
+    // Pixel for pixel it is copied; smoothing would blur it wherever it was moved by a part of one.
+    const bool isCopied = painter.deviceTransform().type() <= QTransform::TxTranslate;
+    painter.setRenderHint(QPainter::SmoothPixmapTransform, !isCopied);
     painter.drawImage(0, 0, _image);
     painter.restore();
 }

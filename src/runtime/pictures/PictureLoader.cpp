@@ -21,12 +21,12 @@ struct Loaded {
     QString error;
 };
 
-using Key = std::pair<std::size_t, std::size_t>;
+// Content is told apart by its length and a hash, which is quicker than copying it.
+using Key = std::pair<qsizetype, std::size_t>;
 
 Key keyOf(QByteArrayView content)
 {
-    const auto size = std::size_t(content.size());
-    return { qHashBits(content.data(), size, 1), qHashBits(content.data(), size, 2) };
+    return { content.size(), qHashBits(content.data(), std::size_t(content.size())) };
 }
 
 // A file is known again by its name, size and time, without reading it.
@@ -97,6 +97,12 @@ QString fileAt(const QString& address)
     return file.isEmpty() ? address : file;
 }
 
+Picture::Ptr knownFrom(const Value& source)
+{
+    const auto key = source.isText() ? keyOf(QFileInfo(fileAt(source.toText()))) : keyOf(source.toBytes());
+    return KnownPictures::shared().find(key);
+}
+
 } // namespace
 
 // One load. Whoever drops it hears nothing more of it.
@@ -112,7 +118,21 @@ public:
             http::drop(_reply, _listener);
     }
 
-    void start(const Value& source)
+    Picture::Ptr start(const Value& source)
+    {
+        const auto known = knownFrom(source);
+        auto report = [this, known] {
+            finish({ known, {} });
+        };
+        if (known)
+            QMetaObject::invokeMethod(&_listener, report, Qt::QueuedConnection);
+        else
+            read(source);
+        return known;
+    }
+
+private:
+    void read(const Value& source)
     {
         if (source.type() == Value::Type::Bytes)
             return inWorker([bytes = source.toBytes()] { return readBytes(bytes); });
@@ -122,7 +142,6 @@ public:
         inWorker([file = fileAt(address)] { return readFile(file); });
     }
 
-private:
     template <class Read>
     void inWorker(Read read)
     {
@@ -161,21 +180,15 @@ private:
 PictureLoader::PictureLoader() = default;
 PictureLoader::~PictureLoader() = default;
 
-void PictureLoader::load(const Value& source, Done done)
+Picture::Ptr PictureLoader::load(const Value& source, Done done)
 {
     _request = std::make_shared<Request>(std::move(done));
-    _request->start(source);
+    return _request->start(source);
 }
 
 void PictureLoader::cancel()
 {
     _request.reset();
-}
-
-Picture::Ptr PictureLoader::known(const Value& address)
-{
-    return address.isText() ? KnownPictures::shared().find(keyOf(QFileInfo(fileAt(address.toText()))))
-                            : nullptr;
 }
 
 } // namespace runtime

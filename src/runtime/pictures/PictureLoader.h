@@ -18,12 +18,10 @@ public:
     ~PictureLoader();
 
     // From the bytes of a file, or from an address: of the web, of a file, or a plain path. Reports once,
-    // always after this call has returned, and never when another load has begun meanwhile.
-    void load(const Value& source, Done done);
+    // always after this call has returned, and never when another load has begun meanwhile. Answers what the
+    // same bytes or the same unchanged file gave a moment ago, so that it can be shown without waiting.
+    Picture::Ptr load(const Value& source, Done done);
     void cancel();
-
-    // What was loaded from that file and is still in memory, without waiting; none when the file has changed.
-    static Picture::Ptr known(const Value& address);
 
 private:
     class Request;

@@ -31,15 +31,14 @@ PictureView::PictureView(Value source)
 void PictureView::setSource(const Value& source)
 {
     _source = source;
-    setPicture(PictureLoader::known(source));
-    if (source.isTruthy())
-        _loader.load(source, [this](const auto& picture, const auto& error) {
-            if (picture != _picture)
-                setPicture(picture);
-            picture ? dispatch(picture::Complete) : dispatch(picture::Error, error);
-        });
-    else
-        _loader.cancel();
+    _loader.cancel();
+    if (!source.isTruthy())
+        return setPicture(nullptr);
+    setPicture(_loader.load(source, [this](const auto& picture, const auto& error) {
+        if (picture != _picture)
+            setPicture(picture);
+        picture ? dispatch(picture::Complete) : dispatch(picture::Error, error);
+    }));
 }
 
 void PictureView::setPicture(const Picture::Ptr& picture)

@@ -196,8 +196,7 @@ TEST_F(PictureViewTest, isSharpWhereverItComesToRest)
         page.setScale(place.scale);
         page.setRotation(place.rotation);
         QTest::qWait(20);
-        if (place.scale != 1)
-            EXPECT_FALSE(isSharp()) << place.name << ": nothing was left to sharpen";
+        EXPECT_EQ(isSharp(), place.scale == 1) << place.name; // there is something to sharpen
         EXPECT_TRUE(QTest::qWaitFor([&] { return isSharp(); })) << place.name << ' ' << difference();
     }
 }
