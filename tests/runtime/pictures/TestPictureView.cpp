@@ -196,7 +196,7 @@ TEST_F(PictureViewTest, isSharpWhereverItComesToRest)
         page.setScale(place.scale);
         page.setRotation(place.rotation);
         QTest::qWait(20);
-        EXPECT_EQ(isSharp(), place.scale == 1) << place.name; // there is something to sharpen
+        EXPECT_FALSE(isSharp()) << place.name << ": nothing is left to sharpen";
         EXPECT_TRUE(QTest::qWaitFor([&] { return isSharp(); })) << place.name << ' ' << difference();
     }
 }
