@@ -2,13 +2,15 @@
 
 #include "library/ProductVo.h"
 #include "library/screens/AboutView.h"
+#include "library/screens/BitmapButton.h"
+#include "library/screens/ErrorPopUp.h"
 #include "library/screens/GlobalMenu.h"
 #include "library/screens/HelpView.h"
 #include "library/screens/LibraryView.h"
 #include "library/screens/LoginView.h"
+#include "library/screens/LogoutPopUp.h"
 #include "library/screens/ReaderView.h"
 #include "runtime/components/Icon.h"
-#include "runtime/popups/Dialog.h"
 
 using namespace runtime;
 
@@ -52,9 +54,7 @@ Tessaro::Tessaro()
 
 std::shared_ptr<Button> Tessaro::addHeaderButton(const char* name, const QString& look)
 {
-    auto button = _headerGroup->make<Button>();
-    button->setName(name);
-    button->setSkinName(look);
+    auto button = _headerGroup->make<library::BitmapButton>(name, look);
     button->resizeTo(48, 48);
     return button;
 }
@@ -163,17 +163,12 @@ void Tessaro::onBack(Event& event)
 
 std::shared_ptr<Popup> Tessaro::makeErrorPopup(const QString& message)
 {
-    auto popup = std::make_shared<Dialog>(QString(), message);
-    popup->addAnswer("Fermer", false).setName("closeBtn");
-    return popup;
+    return std::make_shared<library::ErrorPopUp>(message);
 }
 
 std::shared_ptr<Popup> Tessaro::makeLogoutPopup()
 {
-    auto popup = std::make_shared<Dialog>("Déconnexion", "Voulez-vous vous déconnecter ?");
-    popup->addAnswer("Non", false).setName("noBtn");
-    popup->addAnswer("Oui", true).setName("yesBtn");
-    return popup;
+    return std::make_shared<library::LogoutPopUp>();
 }
 
 std::shared_ptr<library::IGlobalMenu> Tessaro::makeMenu()

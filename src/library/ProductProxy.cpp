@@ -106,7 +106,10 @@ void ProductProxy::updateProductDatabinaryUpdated(ProductVo& product)
             entry->takePackage(product.newLastModified);
     }
     storeProducts();
-    storeAdminProducts();
+    if (getStoredAdminProductsData()->find(product.UIDProduct))
+        storeAdminProducts();
+    else
+        addProductToAdminList(product); // a book that was gone came back by its update
 }
 
 void ProductProxy::updateProductIsNew(ProductVo& product, bool isNew)

@@ -1,5 +1,6 @@
 #include "library/screens/GlobalMenu.h"
 
+#include "library/screens/BitmapButton.h"
 #include "runtime/components/Plate.h"
 
 using namespace runtime;
@@ -28,9 +29,7 @@ std::shared_ptr<View> GlobalMenu::addLine()
 
 std::shared_ptr<Button> GlobalMenu::addEntry(const QString& id, const QString& label, const QString& look)
 {
-    auto button = content().make<Button>(label);
-    button->setName(id);
-    button->setSkinName(look);
+    auto button = content().make<BitmapButton>(id, look, label);
     button->wish([](auto& wish) { wish.percentWidth = 100; });
     button->listen(pointer::Click, this, [this, id](Event&) { close(true, id); });
     return button;

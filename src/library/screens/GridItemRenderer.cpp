@@ -21,32 +21,20 @@ constexpr double ActionHeight = theme::Touch;
 GridItemRenderer::GridItemRenderer()
 {
     add(_image);
-    _image->setName("image");
     _image->setAlign(Qt::AlignHCenter | Qt::AlignBottom);
     add(_filesizeLbl);
     _filesizeLbl->setAlign(Qt::AlignCenter);
 
-    const auto action = [this](const char* name, const QString& label, const QString& look) {
-        auto button = make<Button>(label);
-        button->setName(name);
-        button->setSkinName(look);
-        return button;
-    };
-    _btnDL = action("btnDL", "Télécharger", "DownloadButton");
-    _btnUpdate = action("btnUpdate", "Mettre à jour", "UpdateButton");
+    _btnDL = addControl("btnDL", "DownloadButton", "Télécharger", productEvent::DOWNLOAD_PRODUCT);
+    _btnUpdate = addControl("btnUpdate", "UpdateButton", "Mettre à jour", productEvent::UPDATE_PRODUCT);
     _progressBox = make<View>();
     _progressBox->setLayout(row({ .gap = theme::Step, .across = Align::Center }));
     _progressBox->add(_progressBar)->wish([](auto& wish) { wish.percentWidth = 100; });
     _progressBox->add(_progressLbl);
 
     _newBitmap = make<NewMark>();
-    _removeBtn = action("removeBtn", {}, "RemoveBadge");
-    _infoBtn = action("infoBtn", {}, "InfoBadge");
-
-    asks(*_btnDL, productEvent::DOWNLOAD_PRODUCT);
-    asks(*_btnUpdate, productEvent::UPDATE_PRODUCT);
-    asks(*_removeBtn, productEvent::REMOVE_PRODUCT);
-    asks(*_infoBtn, productEvent::INFO_PRODUCT);
+    _removeBtn = addControl("removeBtn", "RemoveBadge", {}, productEvent::REMOVE_PRODUCT);
+    _infoBtn = addControl("infoBtn", "InfoBadge", {}, productEvent::INFO_PRODUCT);
 
     _image->listen(pointer::Click, this, &GridItemRenderer::onTap);
     _image->listen(CoverView::LOADED, this, &GridItemRenderer::placeCorners);

@@ -11,7 +11,7 @@ public:
 
     virtual std::shared_ptr<ProductVo> product() const = 0;
     virtual bool isDownloading() const = 0;
-    virtual void setIsDownloading(bool isDownloading) = 0; // the device stays awake meanwhile
+    virtual void setIsDownloading(bool isDownloading) = 0;
     virtual void setIsDownloaded(bool isDownloaded) = 0;
     virtual void setDownloadProgress(int percent) = 0;
     virtual void refreshBtnVisibility() = 0; // what can be done follows from the flags and the product

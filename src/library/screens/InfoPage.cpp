@@ -1,6 +1,6 @@
 #include "library/screens/InfoPage.h"
 
-#include "runtime/components/Button.h"
+#include "library/screens/BitmapButton.h"
 #include "runtime/components/Label.h"
 #include "runtime/components/Plate.h"
 #include "runtime/components/Scroller.h"
@@ -17,9 +17,7 @@ InfoPage::InfoPage(const QString& title)
     auto bar = content().make<Plate>(theme::Paper);
     bar->setHeight(theme::BarHeight);
     bar->setLayout(row({ .gap = theme::Step, .padding = { 8, 6, 24, 6 }, .across = Align::Center }));
-    auto back = bar->make<Button>();
-    back->setName("backBtn");
-    back->setSkinName("BackButton");
+    auto back = bar->make<BitmapButton>("backBtn", "BackButton");
     back->listen(pointer::Click, this, [this](Event&) { navigator()->pop(); });
     bar->make<Label>(title, theme::HeadingText)->setWeight(QFont::Bold);
 

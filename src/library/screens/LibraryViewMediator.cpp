@@ -74,6 +74,10 @@ void LibraryViewMediator::onRegister()
 void LibraryViewMediator::onRemove()
 {
     _view.list().unlistenAll(this);
+    if (!_downloader)
+        return;
+    _downloader->externalError(); // nobody would hear its end, nor enable the application again
+    endTransfer();
 }
 
 // ---- The list
@@ -161,6 +165,7 @@ void LibraryViewMediator::transfer(Act finished)
         shown->setDownloadProgress(0);
         shown->setIsDownloading(true);
     }
+    _awake = std::make_unique<WakeLock>("Téléchargement d'un manuel");
     sendNotification(NotificationList::DISABLE_APP, true);
     _downloader->download(_active->URL, _active->packageFile());
 }
@@ -203,6 +208,7 @@ void LibraryViewMediator::endTransfer()
     sendNotification(NotificationList::DISABLE_APP, false);
     _active.reset();
     _downloader.reset();
+    _awake.reset();
 }
 
 void LibraryViewMediator::onNetworkChange(bool isOnline)

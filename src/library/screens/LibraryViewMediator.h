@@ -3,6 +3,7 @@
 #include "library/Downloader.h"
 #include "library/MediatorBase.h"
 #include "library/ProductProxy.h"
+#include "runtime/system/WakeLock.h"
 
 namespace library {
 
@@ -54,6 +55,7 @@ private:
     std::shared_ptr<ProductProxy> _products;
     std::shared_ptr<ProductVo> _active; // what is being done something with
     std::shared_ptr<Downloader> _downloader; // none: no transfer
+    std::unique_ptr<runtime::WakeLock> _awake; // the device, during a transfer
     bool _isOnline;
 };
 

@@ -14,7 +14,6 @@ ListItemRenderer::ListItemRenderer()
 {
     setLayout(row({ .gap = theme::Gap, .padding = { 24, 16, 24, 16 }, .across = Align::Center }));
     add(_image);
-    _image->setName("image");
 
     auto texts = make<View>();
     texts->setLayout(column({ .gap = theme::Step }));
@@ -31,23 +30,17 @@ ListItemRenderer::ListItemRenderer()
     facts->make<Icon>("weight", 18, theme::SecondaryText);
     facts->add(_filesizeLbl);
     _pictoNouveau = facts->make<NewMark>();
+    _pictoNouveau->setName("pictoNouveau");
 
     _progressBox = make<View>();
     _progressBox->setLayout(row({ .gap = theme::Step, .across = Align::Center }));
     _progressBox->add(_progressBar)->setWidth(200);
     _progressBox->add(_progressLbl)->setWidth(44);
 
-    const auto control = [this](const char* name, const QString& label, const QString& look, EventType what) {
-        auto button = make<Button>(label);
-        button->setName(name);
-        button->setSkinName(look);
-        asks(*button, what);
-        return button;
-    };
-    _btnDL = control("btnDL", "Télécharger", "DownloadButton", productEvent::DOWNLOAD_PRODUCT);
-    _btnUpdate = control("btnUpdate", "Mettre à jour", "UpdateButton", productEvent::UPDATE_PRODUCT);
-    _btnRemove = control("btnRemove", {}, "RemoveRowButton", productEvent::REMOVE_PRODUCT);
-    _infoBtn = control("infoBtn", {}, "InfoRowButton", productEvent::INFO_PRODUCT);
+    _btnDL = addControl("btnDL", "DownloadButton", "Télécharger", productEvent::DOWNLOAD_PRODUCT);
+    _btnUpdate = addControl("btnUpdate", "UpdateButton", "Mettre à jour", productEvent::UPDATE_PRODUCT);
+    _btnRemove = addControl("btnRemove", "RemoveRowButton", {}, productEvent::REMOVE_PRODUCT);
+    _infoBtn = addControl("infoBtn", "InfoRowButton", {}, productEvent::INFO_PRODUCT);
     asks(*this, productEvent::READ_PRODUCT);
 }
 

@@ -1,6 +1,7 @@
 #include "library/screens/LoginView.h"
 
 #include "library/UserProxy.h"
+#include "library/screens/BitmapButton.h"
 #include "library/screens/LoginViewMediator.h"
 #include "runtime/components/Plate.h"
 #include "runtime/views/Stage.h"
@@ -62,9 +63,8 @@ void LoginView::buildProfileStep()
         { "adminBtn", "Administrateur", "AdminProfileButton", UserProxy::PROFIL_ADMIN },
     };
     for (const auto& choice : choices) {
-        auto button = _profilGroup->make<Button>(QString::fromUtf8(choice.caption));
-        button->setName(choice.name);
-        button->setSkinName(choice.look);
+        auto button
+            = _profilGroup->make<BitmapButton>(choice.name, choice.look, QString::fromUtf8(choice.caption));
         button->wish([](auto& wish) { wish.percentWidth = 100, wish.height = 200; });
         button->listen(pointer::Click, this, [this, profil = choice.profil](Event&) { choose(profil); });
     }

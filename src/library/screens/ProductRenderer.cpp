@@ -12,6 +12,9 @@ ProductRenderer::ProductRenderer()
     , _progressLbl(std::make_shared<Label>(QString(), theme::SmallText, theme::SecondaryText))
 {
     setHighlighted(false);
+    _image->setName("image");
+    _filesizeLbl->setName("filesizeLbl");
+    _progressBar->setName("progressBar");
 }
 
 void ProductRenderer::setItem(const std::shared_ptr<ProductVo>& product)
@@ -29,7 +32,6 @@ void ProductRenderer::setItem(const std::shared_ptr<ProductVo>& product)
 void ProductRenderer::setIsDownloading(bool isDownloading)
 {
     _isDownloading = isDownloading;
-    _wakeLock = isDownloading ? std::make_unique<WakeLock>("Téléchargement d'un manuel") : nullptr;
     refreshBtnVisibility();
 }
 
@@ -56,6 +58,14 @@ void ProductRenderer::asks(View& control, EventType what)
         event.stopImmediatePropagation();
         dispatch(what);
     });
+}
+
+std::shared_ptr<BitmapButton> ProductRenderer::addControl(
+    const QString& name, const QString& look, const QString& label, EventType what)
+{
+    auto button = make<BitmapButton>(name, look, label);
+    asks(*button, what);
+    return button;
 }
 
 } // namespace library

@@ -1,12 +1,11 @@
 #pragma once
 
+#include "library/screens/BitmapButton.h"
 #include "library/screens/CoverView.h"
 #include "library/screens/IProductDisplay.h"
-#include "runtime/components/Button.h"
 #include "runtime/components/Label.h"
 #include "runtime/components/ListRow.h"
 #include "runtime/components/ProgressBar.h"
-#include "runtime/system/WakeLock.h"
 
 namespace library {
 
@@ -28,8 +27,10 @@ protected:
     bool isDownloaded() const { return _isDownloaded; }
     bool canBeRemoved() const;
 
-    // Its click asks this of the product, and nothing else.
+    // A click asks this of the product, and nothing else.
     void asks(runtime::View& control, runtime::EventType what);
+    std::shared_ptr<BitmapButton> addControl(
+        const QString& name, const QString& look, const QString& label, runtime::EventType what);
 
     std::shared_ptr<CoverView> _image = std::make_shared<CoverView>();
     std::shared_ptr<runtime::Label> _filesizeLbl;
@@ -40,7 +41,6 @@ private:
     std::shared_ptr<ProductVo> _product;
     bool _isDownloading = false;
     bool _isDownloaded = false;
-    std::unique_ptr<runtime::WakeLock> _wakeLock;
 };
 
 } // namespace library

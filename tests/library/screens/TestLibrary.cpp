@@ -1,0 +1,326 @@
+#include "library/ErrorMessage.h"
+#include "library/ProductProxy.h"
+#include "library/screens/ListItemRenderer.h"
+#include "library/screens/ScreenTest.h"
+
+using namespace library;
+
+namespace {
+
+class LibraryScreenTest : public ScreenTest {
+protected:
+    static ProductVo& product(int index)
+    {
+        return *facade().retrieveProxy<ProductProxy>()->products()->list[std::size_t(index)];
+    }
+    void putOnDevice(int index, qsizetype size)
+    {
+        QDir().mkpath(QFileInfo(product(index).packageFile()).path());
+        write(product(index).packageFile(), package(size));
+    }
+    // Loads the book with the row's own button.
+    void load(int index, const QString& button = "btnDL")
+    {
+        press(index, button);
+        ASSERT_FALSE(application->isEnabled());
+        ASSERT_TRUE(waitFor([this] { return application->isEnabled(); }));
+    }
+    void hold(const runtime::View& view, std::chrono::milliseconds time)
+    {
+        stage->update();
+        const auto point = view.toStage(view.box().center());
+        stage->press(point);
+        runtime::FrameClock::instance().step(time);
+        stage->release(point);
+    }
+    // In place of the reader, which would open.
+    Bodies hearReading()
+    {
+        facade().removeMediator("Kova2BibliothequeMediator");
+        return hear(NotificationList::READ_PRODUCT);
+    }
+    void showAsList() { press("listBtn"); }
+    void showAsGrid() { press("gridBtn"); }
+
+    // Which controls a row or tile shows.
+    QStringList controls(int index)
+    {
+        stage->update();
+        QStringList shown;
+        for (const char* name : { "btnDL", "btnUpdate", "btnRemove", "removeBtn", "infoBtn", "progressBar" })
+            if (has(index, name))
+                shown << name;
+        return shown;
+    }
+};
+
+TEST_F(LibraryScreenTest, EachBookOffersWhatCanBeDoneWithIt)
+{
+    struct Case {
+        const char* name;
+        bool isOnDevice, hasUpdate;
+        QStringList inGrid, inList;
+    };
+    const Case cases[] = {
+        { "to load", false, false, { "btnDL" }, { "btnDL", "infoBtn" } },
+        { "to load, newer than known", false, true, { "btnDL" }, { "btnDL", "btnUpdate", "infoBtn" } },
+        { "there", true, false, {}, { "btnRemove", "infoBtn" } },
+        { "there, to update", true, true, { "btnUpdate" }, { "btnUpdate", "btnRemove", "infoBtn" } },
+    };
+    startAs(UserProxy::PROFIL_ELEVE);
+    for (const auto& test : cases) {
+        product(0).removeDataBinary();
+        if (test.isOnDevice)
+            putOnDevice(0, 300'000);
+        product(0).hasUpdate = test.hasUpdate;
+        showAsList();
+        EXPECT_EQ(controls(0), test.inList) << test.name;
+        showAsGrid(); // both show the real state whenever they come back
+        EXPECT_EQ(controls(0), test.inGrid) << test.name;
+    }
+}
+
+TEST_F(LibraryScreenTest, ABookIsLoadedAndReadable)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    load(0);
+    EXPECT_EQ(read(product(0).dataBinary()), package(300'000));
+    EXPECT_EQ(controls(0), QStringList());
+    EXPECT_EQ(facade().retrieveProxy<ProductProxy>()->adminProducts()->list.size(), 1u);
+
+    const auto read = hearReading();
+    press(1, "image"); // isn't there yet
+    EXPECT_TRUE(read->empty());
+    press(0, "image");
+    ASSERT_EQ(read->size(), 1u);
+    EXPECT_EQ(read->front().object<ProductVo>().get(), &product(0));
+    EXPECT_FALSE(product(0).isNew);
+}
+
+TEST_F(LibraryScreenTest, ATransferThatFailsTellsWhyAndTouchesNothing)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    putOnDevice(0, 200'000); // another size than announced: an update
+    showAsList();
+    showAsGrid();
+    const auto goOnline = [](bool isOnline) {
+        facade().sendNotification(NotificationList::NETWORK_CHANGE, isOnline);
+    };
+    const auto goOffline = [goOnline] {
+        goOnline(false);
+    };
+
+    struct Case {
+        const char* name;
+        std::function<void()> before, during;
+        QString message;
+    };
+    const Case cases[] = {
+        { "offline", goOffline, {}, ErrorMessage::ERRROR_9 },
+        { "not to be had",
+            [] { product(0).DataBinaryHeader = product(1).DataBinaryHeader = "HTTP/1.1 404 Not Found"; }, {},
+            ErrorMessage::ERRROR_10 },
+        { "cut line", [this] { service.faults().set("/packages/", { .cutAfter = 100'000 }); }, {},
+            ErrorMessage::ERRROR_11 },
+        { "sign-in page", [this] { service.faults().set("/packages/", service::Fault::signInPage()); }, {},
+            ErrorMessage::ERRROR_11 },
+        { "network lost", [this] { service.faults().set("/packages/", { .stallAfter = 100'000 }); },
+            goOffline, ErrorMessage::ERRROR_11 },
+        { "a minute of silence", [this] { service.faults().set("/packages/", { .stallAfter = 100'000 }); },
+            [] { runtime::FrameClock::instance().step(std::chrono::seconds(61)); }, ErrorMessage::ERRROR_11 },
+    };
+    for (const auto& test : cases) {
+        for (const auto& [index, button] : { std::pair(0, "btnUpdate"), std::pair(1, "btnDL") }) {
+            service.faults().clear();
+            goOnline(true);
+            for (auto* book : { &product(0), &product(1) })
+                book->DataBinaryHeader = "HTTP/1.1 200 OK";
+            test.before();
+            press(index, button);
+            if (test.during) {
+                QTest::qWait(50);
+                test.during();
+            }
+            ASSERT_TRUE(waitFor([this] { return sees("closeBtn"); })) << test.name;
+            EXPECT_TRUE(error().contains(test.message)) << test.name;
+            EXPECT_FALSE(sees("closeBtn")) << test.name; // told once
+            EXPECT_TRUE(application->isEnabled()) << test.name;
+            EXPECT_EQ(controls(index), QStringList(button)) << test.name;
+        }
+        EXPECT_EQ(read(product(0).dataBinary()), package(200'000)) << test.name;
+        EXPECT_EQ(product(1).dataBinary(), "") << test.name;
+    }
+}
+
+TEST_F(LibraryScreenTest, AnUpdateReplacesTheBookAndIsOfferedNoMore)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    putOnDevice(0, 200'000);
+    showAsList();
+    load(0, "btnUpdate");
+    EXPECT_EQ(read(product(0).dataBinary()), package(300'000));
+    EXPECT_EQ(controls(0), QStringList({ "btnRemove", "infoBtn" }));
+    press("refreshBtn");
+    ASSERT_TRUE(waitFor([this] { return !sees("loadingLabel"); }));
+    EXPECT_EQ(controls(0), QStringList({ "btnRemove", "infoBtn" }));
+    // Who looks after the device finds it, also when its update was what brought it here.
+    EXPECT_EQ(facade().retrieveProxy<ProductProxy>()->adminProducts()->list.size(), 1u);
+}
+
+TEST_F(LibraryScreenTest, AFingerThatRestsOnACoverShowsItsSigns)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    load(0);
+    const auto read = hearReading();
+
+    hold(*row(0)->find("image"), std::chrono::milliseconds(1000));
+    EXPECT_EQ(controls(0), QStringList({ "removeBtn", "infoBtn" }));
+    EXPECT_TRUE(read->empty());
+    hold(*row(1)->find("image"), std::chrono::milliseconds(1000));
+    EXPECT_EQ(controls(0), QStringList());
+    EXPECT_EQ(controls(1), QStringList({ "btnDL", "infoBtn" }));
+    press(*row(0)->find("filesizeLbl")); // a release anywhere else in the grid
+    EXPECT_EQ(controls(1), QStringList("btnDL"));
+
+    hold(*row(0)->find("image"), std::chrono::milliseconds(900));
+    EXPECT_EQ(read->size(), 1u);
+}
+
+TEST_F(LibraryScreenTest, OnlyWhoKnowsThePasswordRemovesABook)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    load(0);
+    showAsList();
+    press(0, "btnRemove");
+    press("noBtn");
+    EXPECT_TRUE(product(0).downloaded());
+
+    press(0, "btnRemove");
+    press("yesBtn");
+    for (const auto& [login, password] :
+        { std::pair("login", "Secret"), std::pair(" login", "secret"), std::pair("", "") }) {
+        type("removeLoginTI", login);
+        type("removePwdTI", password);
+        press("validateBtn");
+        EXPECT_EQ(label("removeInfoMsg"), "Votre identifiant et (ou) votre mot de passe est incorrect");
+        EXPECT_TRUE(product(0).downloaded());
+    }
+    type("removeLoginTI", "login");
+    type("removePwdTI", "secret");
+    press("validateBtn");
+    EXPECT_FALSE(sees("validateBtn"));
+    EXPECT_FALSE(product(0).downloaded());
+    EXPECT_EQ(controls(0), QStringList({ "btnDL", "infoBtn" }));
+    EXPECT_EQ(library().list().count(), 2);
+}
+
+TEST_F(LibraryScreenTest, ABookThatStaysIsNotShownAsRemoved)
+{
+    startAs(UserProxy::PROFIL_PROF);
+    load(0);
+    load(1);
+    press("menuBtn");
+    press("adminBtn");
+    ASSERT_TRUE(waitFor([this] { return library().list().count() == 2 && row(0); }));
+    showAsList();
+
+    // Who looks after the device isn't asked for a password.
+    press(1, "btnRemove");
+    press("yesBtn");
+    EXPECT_EQ(library().list().count(), 1);
+
+    press(0, "btnRemove");
+    const auto file = product(0).packageFile();
+    QFile::remove(file);
+    QDir().mkpath(file + "/in the way");
+    press("yesBtn");
+    EXPECT_EQ(library().list().count(), 1);
+    EXPECT_FALSE(has(0, "btnDL"));
+}
+
+TEST_F(LibraryScreenTest, ARowThatServesAnotherBookShowsNothingOfTheOneBefore)
+{
+    std::vector<service::Product> books;
+    for (int number = 10; number < 90; ++number)
+        books.push_back(book(QString::number(number), package(1000)));
+    service.setProducts(books);
+    startAs(UserProxy::PROFIL_ELEVE);
+    for (int index = 0; index < 80; ++index) {
+        product(index).isNew = index % 2;
+        if (index % 3 == 0)
+            putOnDevice(index, 1000);
+    }
+    showAsList();
+
+    for (const int first : { 0, 40, 75, 3 }) {
+        library().list().reveal(first);
+        for (int frame = 0; frame < 3; ++frame)
+            nextFrame();
+        int seen = 0;
+        for (int index = 0; index < 80; ++index) {
+            if (!row(index))
+                continue;
+            ++seen;
+            EXPECT_TRUE(allTexts(*row(index)).contains(product(index).title)) << index;
+            EXPECT_EQ(has(index, "pictoNouveau"), product(index).isNew) << index;
+            EXPECT_EQ(has(index, "btnRemove"), index % 3 == 0) << index;
+        }
+        EXPECT_GT(seen, 2);
+    }
+}
+
+TEST_F(LibraryScreenTest, TheLibraryIsMadeAnewWhenAPageAboveItGoes)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    showAsList();
+    const auto loads = hear(NotificationList::LOAD_PRODUCT);
+    press("menuBtn");
+    press("aboutBtn");
+    EXPECT_TRUE(allTexts(*application).contains("login"));
+    facade().sendNotification(NotificationList::REFRESH_PRODUCTS);
+    EXPECT_TRUE(loads->empty()); // nobody is left behind the page
+
+    EXPECT_TRUE(stage->back());
+    stage->update();
+    EXPECT_EQ(loads->size(), 1u);
+    EXPECT_EQ(library().isGrid(), application->gridMode());
+    EXPECT_EQ(sees("listBtn"), library().isGrid());
+    EXPECT_FALSE(stage->back());
+}
+
+TEST_F(LibraryScreenTest, TheLibraryThatLeavesEndsItsTransfer)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    service.faults().set("/packages/", { .stallAfter = 100'000 });
+    press(0, "btnDL");
+    EXPECT_FALSE(application->isEnabled());
+    facade().sendNotification(NotificationList::LOGIN_SUCCESS); // of another press on "connect"
+    EXPECT_TRUE(application->isEnabled());
+    EXPECT_FALSE(product(0).isDownloading);
+}
+
+TEST_F(LibraryScreenTest, SaysWhatItHasNot)
+{
+    service.setProducts({});
+    storeUser(UserProxy::PROFIL_ELEVE, "U-eleve");
+    start();
+    ASSERT_TRUE(waitFor([this] { return label("loadingLabel") == "Aucun produit dans la bibliothèque."; }));
+    facade().sendNotification(NotificationList::LOAD_PRODUCTS_FAILED);
+    EXPECT_TRUE(error().contains(ErrorMessage::ERRROR_8));
+    EXPECT_FALSE(sees("loadingLabel"));
+}
+
+TEST_F(LibraryScreenTest, TheGridFollowsTheDevice)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    for (const auto& [size, columns] : { std::pair(QSizeF(1000, 800), 4), std::pair(QSizeF(800, 1000), 2) }) {
+        stage->setStageSize(size);
+        stage->update();
+        const auto width = (size.width() - 2 * (columns - 1)) / columns;
+        EXPECT_DOUBLE_EQ(row(0)->width(), width);
+        EXPECT_DOUBLE_EQ(row(1)->x(), width + 2);
+        EXPECT_DOUBLE_EQ(row(0)->height(), (library().list().height() - 2) / 2);
+    }
+}
+
+} // namespace

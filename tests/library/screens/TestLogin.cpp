@@ -1,0 +1,101 @@
+#include "library/ErrorMessage.h"
+#include "library/MirtCommandParams.h"
+#include "library/screens/LoginView.h"
+#include "library/screens/ScreenTest.h"
+
+using namespace library;
+
+namespace {
+
+class LoginTest : public ScreenTest {
+protected:
+    void choose(const QString& profile)
+    {
+        press(profile);
+        runtime::FrameClock::instance().step(std::chrono::milliseconds(300)); // the next step slides in
+    }
+    void fillIn(const QString& login, const QString& password)
+    {
+        type("loginTI", login);
+        type("pwdTI", password);
+    }
+    QString message() const { return label("infoMsg"); }
+};
+
+TEST_F(LoginTest, SendsWhatWasTypedWithTheChosenProfile)
+{
+    start();
+    const auto logins = hear(NotificationList::LOGIN);
+    service.faults().set("/plax.php/UserAuthentification", service::Fault::refusal("non"));
+    choose("teacherBtn");
+    fillIn("anna", "");
+    press("connectBtn");
+    EXPECT_EQ(message(), LoginView::MISSING_FIELD);
+
+    fillIn("anna", "p");
+    facade().networkAvailable = false;
+    press("connectBtn");
+    EXPECT_EQ(message(), LoginView::NETWORK_ERROR);
+    facade().networkAvailable = true;
+    pressEnterIn("loginTI");
+    EXPECT_TRUE(logins->empty());
+
+    pressEnterIn("pwdTI");
+    press("connectBtn");
+    EXPECT_EQ(message(), "");
+    ASSERT_EQ(logins->size(), 2u); // one for each press
+    const auto params = logins->back().object<MirtCommandParams>();
+    EXPECT_EQ(params->getParam("login").text(), "anna");
+    EXPECT_EQ(params->getParam("pwd").text(), "p");
+    EXPECT_EQ(params->getParam("acl_type").text(), "ACL_MORTAVE_DRAVELLE");
+    EXPECT_EQ(params->getParam("profil").text(), "profilProf");
+}
+
+TEST_F(LoginTest, ARefusalIsToldInTheLineAndInAPopup)
+{
+    start();
+    choose("studentBtn");
+    fillIn("eleve", "wrong");
+    press("connectBtn");
+    ASSERT_TRUE(waitFor([this] { return sees("closeBtn"); }));
+    EXPECT_TRUE(error().contains(LoginView::WRONG_IDS));
+    EXPECT_EQ(message(), LoginView::WRONG_IDS);
+    EXPECT_EQ(see<runtime::TextInput>("loginTI").text(), "eleve");
+
+    EXPECT_TRUE(stage->back()); // to the choice of the profile
+    EXPECT_FALSE(stage->back());
+    choose("studentBtn");
+    EXPECT_EQ(see<runtime::TextInput>("loginTI").text(), "");
+    EXPECT_EQ(message(), "");
+}
+
+TEST_F(LoginTest, TwoPressesSignInOnceAndShowNoError)
+{
+    start();
+    choose("studentBtn");
+    fillIn("eleve", "tessaro");
+    press("connectBtn");
+    press("connectBtn");
+    const auto failed = hear(NotificationList::LOGIN_FAILED);
+    ASSERT_TRUE(waitFor([&] { return !failed->empty(); })); // the second one finds the user stored
+    EXPECT_EQ(error(), "");
+    EXPECT_TRUE(waitFor([this] { return library().list().count() == 2; }));
+    EXPECT_EQ(storedUser()->login, "eleve");
+}
+
+TEST_F(LoginTest, ThePasswordIsNeverSeen)
+{
+    start();
+    choose("studentBtn");
+    fillIn("same", "same");
+    const auto picture = [this](const QString& name) {
+        return see<runtime::TextInput>(name).textDisplay->snapshot();
+    };
+    EXPECT_NE(picture("pwdTI"), picture("loginTI"));
+    type("pwdTI", "sane");
+    const auto dots = picture("pwdTI");
+    type("pwdTI", "same");
+    EXPECT_EQ(picture("pwdTI"), dots);
+}
+
+} // namespace
