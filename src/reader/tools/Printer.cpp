@@ -23,24 +23,23 @@ void printer::ask(View& view)
 
     auto* dialog = new QPrintDialog(printer.get(), view.stage()->window());
     dialog->setAttribute(Qt::WA_DeleteOnClose);
-    const auto life = view.life();
-    QObject::connect(dialog, qOverload<QPrinter*>(&QPrintDialog::accepted), [printer, life, &view] {
-        if (!life.expired())
-            print(view, *printer);
-    });
+    const auto print = [printer, life = view.life(), &view] {
+        if (life.expired())
+            return;
+        QPainter painter(printer.get()); // its corner is that of the page's margins
+        draw(view, painter, printer->pageRect(QPrinter::DevicePixel).size(), printer->resolution());
+    };
+    QObject::connect(dialog, qOverload<QPrinter*>(&QPrintDialog::accepted), print);
     dialog->open();
 }
 
-void printer::print(View& view, QPrinter& printer)
+void printer::draw(View& view, QPainter& painter, QSizeF paper, int resolution)
 {
-    const auto page = printer.pageRect(QPrinter::DevicePixel);
-    const auto size = view.size().scaled(page.size(), Qt::KeepAspectRatio);
-    const auto finest = std::min(1.0, FinestPrint / printer.resolution());
+    const auto size = view.size().scaled(paper, Qt::KeepAspectRatio);
+    const auto finest = std::min(1.0, FinestPrint / resolution);
     const auto picture = view.snapshot(finest * size.width() / view.width(), Qt::white);
-
-    QPainter painter(&printer); // its corner is that of the page's margins
-    const auto spare = page.size() - size;
-    painter.drawImage(QRectF({ spare.width() / 2, spare.height() / 2 }, size), picture);
+    const auto spare = (paper - size) / 2;
+    painter.drawImage(QRectF({ spare.width(), spare.height() }, size), picture);
 }
 
 } // namespace reader

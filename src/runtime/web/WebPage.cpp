@@ -17,10 +17,10 @@ WebPage::Make loadEngine()
 {
     // The engine insists on a context that all windows share, and only looks whether there is one: pages are
     // drawn without the graphics card. A real one would slow down each start of the application, and the
-    // first page would make its window anew.
-    static QOpenGLContext context;
+    // first page would make its window anew. It outlives everything that might look for it.
+    static auto* context = new QOpenGLContext;
     if (!QOpenGLContext::globalShareContext())
-        qt_gl_set_global_share_context(&context);
+        qt_gl_set_global_share_context(context);
 
     QLibrary module(QCoreApplication::applicationDirPath() + "/libtessaro_web");
     const auto make = reinterpret_cast<WebPage::Make>(module.resolve("makeWebPage"));

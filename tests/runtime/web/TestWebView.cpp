@@ -1,0 +1,69 @@
+#include "runtime/components/Plate.h"
+#include "runtime/system/FileAddress.h"
+#include "runtime/system/Files.h"
+#include "runtime/views/Stage.h"
+#include "runtime/web/WebView.h"
+
+#include <QDeadlineTimer>
+#include <QEventLoop>
+#include <QTemporaryDir>
+#include <QTimer>
+
+#include <gtest/gtest.h>
+
+#include <unistd.h>
+
+using namespace runtime;
+
+namespace {
+
+// The engine wants a running event loop; while a test polls events it dawdles for seconds.
+bool waitFor(const std::function<bool()>& isThere)
+{
+    QEventLoop loop;
+    QTimer poll;
+    QDeadlineTimer limit(30000);
+    QObject::connect(&poll, &QTimer::timeout, &loop, [&] {
+        if (isThere() || limit.hasExpired())
+            loop.quit();
+    });
+    poll.start(20);
+    loop.exec();
+    return !limit.hasExpired();
+}
+
+} // namespace
+
+// With the real engine: a page of the book runs, and finds nothing outside its folder.
+TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
+{
+    if (geteuid() == 0)
+        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1"); // the engine refuses to start as root with it
+
+    const QTemporaryDir book, elsewhere;
+    const auto picture = [](const QTemporaryDir& folder) {
+        QImage image(10, 10, QImage::Format_RGB32);
+        image.fill(Qt::red);
+        image.save(folder.filePath("red.png"));
+        return fileAddress(folder.filePath("red.png"));
+    };
+    const auto image = R"(<img src="%1" style="position:fixed;left:%2px;top:0;width:100px;height:100px">)";
+    const auto page = R"(<body><script>document.body.style.background = "#0f0"</script>)"
+        + QString(image).arg(picture(book)).arg(0) + QString(image).arg(picture(elsewhere)).arg(200);
+    writeFile(book.filePath("page.html"), page.toUtf8());
+
+    auto stage = Stage::create({ 400, 300 });
+    stage->openWindow("Test");
+    auto view = stage->content().make<WebView>();
+    view->setFolders({ book.path() });
+    view->fill();
+    stage->update();
+    view->load(fileAddress(book.filePath("page.html")));
+
+    const auto colorAt = [&](QPoint point) {
+        return view->snapshot().pixelColor(point);
+    };
+    EXPECT_TRUE(waitFor([&] { return colorAt({ 50, 50 }) == QColor(Qt::red); }));
+    EXPECT_EQ(colorAt({ 50, 200 }), QColor(Qt::green));
+    EXPECT_NE(colorAt({ 250, 50 }), QColor(Qt::red));
+}
