@@ -54,6 +54,13 @@ void getLinks(Question& question)
     question.database->getLinkedResourcesByTargets(question.data(), filters);
 }
 
+void getResourcesTypes(Question& question)
+{
+    const auto book = question.info["book_id"]; // one id, as it is or in a list
+    question.database->getResourceLearningTypes(
+        question.data(), book.isList() ? book.at(0) : book, question.info["orderCount"].toBool());
+}
+
 void getLearningTypeAssets(Question& question)
 {
     const auto& info = question.info;
@@ -85,11 +92,7 @@ const std::pair<EventType, void (*)(Question&)> Answers[] = {
             question.nameUser("user_id");
             question.database->getResources(question.data(), question.info);
         } },
-    { BookApplicationEvent::GET_RESOURCES_TYPES,
-        [](auto& question) {
-            question.database->getResourceLearningTypes(
-                question.data(), question.info["book_id"], question.info["orderCount"].toBool());
-        } },
+    { BookApplicationEvent::GET_RESOURCES_TYPES, getResourcesTypes },
     { BookApplicationEvent::RESOURCE_REF_REQUEST,
         [](auto& question) {
             question.database->getAssetsFromResourceCode(

@@ -20,8 +20,10 @@ const QString OfUser = FileWriter::PREFIX;
 
 Value addressInside(const QString& folder, const QString& name)
 {
-    const auto file = fileInside(folder, name);
-    return file.isEmpty() ? Value(nullptr) : Value(fileAddress(file));
+    // Whoever loads the address may take what looks like an escape for one.
+    const bool staysInside
+        = !fileInside(folder, name).isEmpty() && !fileInside(folder, decoded(name)).isEmpty();
+    return staysInside ? Value(fileAddress(fileInside(folder, name))) : Value(nullptr);
 }
 
 QString behind(const QString& prefix, const QString& name)
@@ -64,7 +66,7 @@ void FileAnswers::onFileRequest(Event& request)
         return asker.take(info, addressInside(_userResourcesFolder, behind(OfUser, name)));
 
     // Callbacks load the address, the others read names from it.
-    const auto address = addressInside(_appResourcesFolder, name);
+    const auto address = addressInside(_appResourcesFolder, decoded(name));
     const bool goesToCallback = info.has("callback") && !info.has("property");
     asker.take(info, goesToCallback || address.isNull() ? address : Value(decoded(address.toText())));
 }

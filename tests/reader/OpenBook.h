@@ -29,8 +29,10 @@ protected:
     void open()
     {
         showShelf();
-        host->screen().booksLibrary()->dispatch(reader::LibraryController::OPEN_BOOK_REQUEST);
-        ASSERT_TRUE(host->bookManager());
+        stage->update();
+        stage->click(*host->find("cover"));
+        if (!host->bookManager())
+            throw std::runtime_error("the book doesn't open");
         stage->update();
     }
 
@@ -45,7 +47,8 @@ protected:
         host->setUserFilePath(runtime::fileAddress(_folder.path()));
         host->setUserID("ZWxldmU=");
         host->startReader();
-        ASSERT_TRUE(QTest::qWaitFor([this] { return !host->screen().isLoading(); }));
+        if (!QTest::qWaitFor([this] { return !host->screen().isLoading(); }))
+            throw std::runtime_error("the loading never ends");
     }
 
     // What the user has made is saved.
