@@ -59,8 +59,8 @@ bool SingleInstance::handOver(const QStringList& message) const
         return false;
     QDataStream stream(&socket);
     stream << message;
-    socket.flush();
-    return socket.waitForReadyRead(Patience); // taken over
+    socket.waitForReadyRead(Patience); // taken over; a busy program reads it later
+    return true;
 }
 
 void SingleInstance::receive()
