@@ -3,6 +3,11 @@
 #include "books/PathUtil.h"
 #include "books/ZarnMng.h"
 
+#include "runtime/movies/Movie.h"
+#include "runtime/values/Json.h"
+#include "runtime/values/Xml.h"
+#include "service/Product.h"
+
 #include "MadeBook.h"
 
 #include <QDir>
@@ -12,6 +17,8 @@
 #include <gtest/gtest.h>
 
 using namespace books;
+using namespace runtime;
+using runtime::movies::Movie;
 
 namespace {
 
@@ -23,11 +30,11 @@ protected:
         _folder = std::make_unique<QTemporaryDir>();
         tests::useFolders(_folder->path());
         auto& manager = ZarnMng::getInstance();
-        runtime::Owner owner;
+        Owner owner;
         QString outcome;
         manager.listen(ZarnMng::COMPLETE, &owner, [&](auto&) { outcome = "complete"; });
         manager.listen(ZarnMng::ERROR, &owner, [&](auto& event) { outcome = event.info().toText(); });
-        manager.setFile(TESSARO_SAMPLES "/terre.zarn");
+        manager.setFile(TESSARO_BUILD "/samples/terre.zarn");
         ASSERT_TRUE(QTest::qWaitFor([&] { return !outcome.isEmpty(); }));
         ASSERT_EQ(outcome, "complete");
         ASSERT_TRUE(_database.open(_folder->filePath("db")));
@@ -42,7 +49,7 @@ protected:
         _folder.reset();
     }
 
-    static runtime::Value rows(const QString& sql) { return _database.query(sql).value(); }
+    static Value rows(const QString& sql) { return _database.query(sql).value(); }
 
     static QString log()
     {
@@ -70,17 +77,104 @@ TEST_F(SampleBook, isImportedWithoutALoggedError)
     EXPECT_FALSE(log().contains("NULL")) << qPrintable(log());
 }
 
-// Every file that a resource names is in the package.
+TEST_F(SampleBook, hasEveryKindOfResourceThatABookCanHold)
+{
+    QStringList kinds;
+    const auto found = rows("SELECT DISTINCT resource_type_code AS code FROM resources "
+                            "JOIN resource_types ON resource_type_id = resource_types.id "
+                            "WHERE learning_type_id IS NOT NULL");
+    for (const auto& row : found.items())
+        kinds.append(row["code"].toText());
+    for (const char* kind :
+        { "audio", "video", "img", "exercise", "link_web", "external", "browser", "karaoke", "crop", "ina" })
+        EXPECT_TRUE(kinds.contains(kind)) << kind;
+    const auto& book = ZarnMng::getInstance();
+    EXPECT_TRUE(book.hasAuthors() && book.hasCredits() && book.hasPartners());
+    EXPECT_FALSE(book.special_chars().isNull());
+}
+
 TEST_F(SampleBook, hasItsFiles)
 {
-    const auto assets = rows("SELECT filename, use FROM assets WHERE filename LIKE 'zarn:/%'");
-    EXPECT_GT(assets.items().size(), 0u);
-    for (const auto& asset : assets.items()) {
+    const auto assets = rows("SELECT filename FROM assets WHERE filename LIKE 'zarn:/%'").items();
+    EXPECT_GT(assets.size(), 100u);
+    for (const auto& asset : assets) {
         const auto path = asset["filename"].toText().mid(6);
-        const auto& manager = ZarnMng::getInstance();
+        const auto& book = ZarnMng::getInstance();
         if (path.endsWith('/'))
-            EXPECT_FALSE(manager.getDirContent(path).isEmpty()) << qPrintable(path);
+            EXPECT_FALSE(book.getDirContent(path).isEmpty()) << qPrintable(path);
         else
-            EXPECT_TRUE(manager.getFile(path)) << qPrintable(path);
+            EXPECT_TRUE(book.getFile(path)) << qPrintable(path);
+    }
+}
+
+TEST_F(SampleBook, isDrawnInMovies)
+{
+    const auto pages = rows("SELECT filename FROM assets WHERE use LIKE 'page_swf%'").items();
+    EXPECT_EQ(pages.size(), 24u + 3u); // and three with solutions
+    for (const auto& page : pages) {
+        QString error;
+        const auto movie
+            = Movie::read(*ZarnMng::getInstance().getFile(page["filename"].toText().mid(6)), &error);
+        ASSERT_TRUE(movie) << qPrintable(page["filename"].toText() + ": " + error);
+        EXPECT_EQ(movie->size(), QSizeF(840, 1120));
+    }
+}
+
+// What an exercise or a gallery names lies beside it.
+TEST_F(SampleBook, namesNoMissingPictures)
+{
+    const auto& book = ZarnMng::getInstance();
+    QStringList files{ "ressources/galerie/galerie.xml" };
+    const auto exercises = rows("SELECT filename FROM assets WHERE filename LIKE '%/exercice.xml'");
+    for (const auto& row : exercises.items())
+        files.append(row["filename"].toText().mid(6));
+    EXPECT_EQ(files.size(), 10);
+    for (const auto& file : files) {
+        const auto root = XmlNode::parse(*book.getFile(file));
+        ASSERT_TRUE(root) << qPrintable(file);
+        const auto folder = file.section('/', 0, -2) + '/';
+        for (const char* name : { "src", "image", "background_image" }) {
+            for (const auto& node : root->descendants(QString(name))) {
+                const auto picture = node->attribute(u"src", node->child(u"src") ? "" : node->text());
+                EXPECT_TRUE(picture.isEmpty() || book.getFile(folder + picture))
+                    << qPrintable(file + picture);
+            }
+        }
+    }
+}
+
+TEST_F(SampleBook, placesItsButtonsOnThePages)
+{
+    const auto links = rows("SELECT details FROM links WHERE details IS NOT NULL").items();
+    EXPECT_GT(links.size(), 40u);
+    for (const auto& link : links) {
+        const auto place = json::parse(link["details"].toText()).value();
+        EXPECT_GE(place["x"].toNumber(), 0);
+        EXPECT_GE(place["y"].toNumber(), 0);
+        EXPECT_LE(place["x"].toNumber() + place["width"].toNumber(), 100);
+        EXPECT_LE(place["y"].toNumber() + place["height"].toNumber(), 100);
+    }
+}
+
+TEST(SampleProducts, offerTheBookFirst)
+{
+    const auto products = service::readProducts(TESSARO_BUILD "/samples");
+    ASSERT_TRUE(products && !products->empty());
+    EXPECT_TRUE(QFileInfo(products->front().package).isFile());
+    EXPECT_FALSE(QImage(products->front().cover).isNull());
+}
+
+TEST(DataFiles, haveAnIconForEveryLearningType)
+{
+    QFile file(TESSARO_BUILD "/data/resources/learning_types.json");
+    ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+    const auto types = json::parse(file.readAll()).value().items();
+    EXPECT_EQ(types.size(), 19u);
+    for (const auto& type : types) {
+        for (const auto& asset : type["resource"]["assets"].items()) {
+            QFile icon(TESSARO_BUILD "/data/resources/" + asset["filename"].toText());
+            ASSERT_TRUE(icon.open(QIODevice::ReadOnly)) << qPrintable(icon.fileName());
+            EXPECT_TRUE(Movie::read(icon.readAll())) << qPrintable(icon.fileName());
+        }
     }
 }

@@ -136,7 +136,7 @@ private:
     QPen _pen;
     QBrush _brush;
     qreal _opacity = 1;
-    QPainterPath _clip; // on the page; texts and pictures pass it
+    QPainterPath _clip; // on the page, from setClipPath(); texts and pictures pass it
     bool _isClipped = false;
 };
 
