@@ -54,6 +54,8 @@ constexpr struct {
         0xffeeeeee },
     { "resources/Tov_learning_types_collection/collection_preview.png", "collection", { 480, 360 },
         0xff666666, 0xffeeeeee },
+    { "resources/radio-college.png", "microphone", { 160, 160 }, 0xffffffff,
+        0xffe5005b }, // an archive's logo
     { "assets/img/risposte_ok.png", "check", { 32, 32 }, 0xff2e9e4f, 0 },
     { "assets/img/risposte_no.png", "close", { 32, 32 }, 0xffd0342c, 0 },
     { "assets/img/risposte-mancanti.png", "warning", { 32, 32 }, 0xffff9c00, 0 },
