@@ -14,7 +14,7 @@
 namespace runtime {
 namespace {
 
-constexpr std::chrono::milliseconds Rest{ 150 }; // fingers that stay still for so long have arrived
+constexpr std::chrono::milliseconds Rest{ 100 }; // fingers that stay still for so long have arrived
 
 double areaOf(const QRectF& area)
 {
@@ -73,7 +73,8 @@ QSizeF PictureView::measure()
 
 void PictureView::layOut(QSizeF)
 {
-    _whole.isEmpty() ? sharpen() : look();
+    // Whoever holds this view may still move it in the same update, so a worker begins with the next one.
+    _whole.isEmpty() ? sharpen(false) : look();
 }
 
 QRectF PictureView::pictureArea() const
@@ -159,13 +160,17 @@ void PictureView::drawStill(QPainter& painter)
 void PictureView::look()
 {
     const auto sight = this->sight();
-    if (std::exchange(_sight, sight) == sight || _whole.plan().isSharp(sight) || _part.plan().isSharp(sight))
+    if (std::exchange(_sight, sight) == sight || _part.plan().isSharp(sight))
         return;
+    if (_whole.plan().isSharp(sight)) {
+        _part = {};
+        return;
+    }
     _isSharp = false;
     _rest.start(_whole.isEmpty() ? FrameClock::Frame : Rest);
 }
 
-void PictureView::sharpen()
+void PictureView::sharpen(bool mayDraw)
 {
     if (_worker || !_picture || !stage())
         return;
@@ -183,37 +188,40 @@ void PictureView::sharpen()
 
     const auto whole = sight.toDevice.mapRect(QRectF({}, _picture->size()));
     const auto most = 2 * areaOf(toPixels().mapRect(stage()->box()));
-    if (areaOf(whole) <= most)
-        return makeDrawing(Drawing::plan(_picture, sight.toDevice, whole), _whole);
-    if (isCurrent)
-        return makeDrawing(Drawing::plan(_picture, sight.toDevice, sight.seen), _part);
-    const auto reduction = std::sqrt(most / areaOf(whole));
+    const auto reduction = std::min(1.0, std::sqrt(most / areaOf(whole)));
+    const bool isPart = isCurrent && reduction < 1;
     const auto reduced = QTransform::fromScale(reduction, reduction);
-    makeDrawing(Drawing::plan(_picture, sight.toDevice * reduced, reduced.mapRect(whole)), _whole);
+    const auto plan = isPart ? Drawing::plan(_picture, sight.toDevice, sight.seen)
+                             : Drawing::plan(_picture, sight.toDevice * reduced, reduced.mapRect(whole));
+
+    if (const auto known = RecentDrawings::shared().find(plan); !known.isEmpty())
+        take(known, _whole);
+    else if (mayDraw)
+        makeDrawing(plan, isPart ? _part : _whole);
+    else
+        _rest.start(FrameClock::Frame);
 }
 
 void PictureView::makeDrawing(const Drawing::Plan& plan, Drawing& place)
 {
-    auto take = [this, &place](const Drawing& drawing) {
-        _worker.reset();
-        place = drawing;
-        redraw();
-        if (!_rest.isRunning())
-            sharpen(); // it may have moved meanwhile
-    };
-    if (const auto known = RecentDrawings::shared().find(plan); !known.isEmpty())
-        return take(known);
-
     _worker = std::make_shared<Owner>();
     auto work = [plan, life = _worker->life()] {
         return life.expired() ? Drawing() : Drawing(plan);
     };
-    const bool isKept = &place == &_whole && !_animation;
-    inBackground(*_worker, work, [=](const Drawing& drawing) {
-        if (isKept && !drawing.isEmpty())
+    inBackground(*_worker, work, [this, &place](const Drawing& drawing) {
+        _worker.reset();
+        if (&place == &_whole && !_animation)
             RecentDrawings::shared().keep(drawing);
-        take(drawing);
+        take(drawing, place);
     });
+}
+
+void PictureView::take(const Drawing& drawing, Drawing& place)
+{
+    place = drawing;
+    redraw();
+    if (!_rest.isRunning())
+        sharpen(); // it may have moved meanwhile
 }
 
 void PictureView::rested()

@@ -48,8 +48,9 @@ private:
     QTransform toPixels() const; // from the stage's units
 
     void look(); // whether it moved
-    void sharpen();
+    void sharpen(bool mayDraw = true); // without: from memory alone
     void makeDrawing(const Drawing::Plan& plan, Drawing& place);
+    void take(const Drawing& drawing, Drawing& place);
     void rested();
     void showNextFrame();
 

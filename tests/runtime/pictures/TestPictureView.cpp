@@ -199,6 +199,12 @@ TEST_F(PictureViewTest, isSharpWhereverItComesToRest)
         EXPECT_FALSE(isSharp()) << place.name << ": nothing is left to sharpen";
         EXPECT_TRUE(QTest::qWaitFor([&] { return isSharp(); })) << place.name << ' ' << difference();
     }
+
+    page.setScale(5);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return isSharp(); }));
+    page.setScale(1);
+    QTest::qWait(20);
+    EXPECT_TRUE(isSharp()); // it has kept that drawing
 }
 
 TEST_F(PictureViewTest, holdsOnlyWhatIsSeenAtZoom5)
