@@ -24,8 +24,9 @@ void ResourceFilesRequest::askFiles(const Value& resource, Next then, Info more)
 
 ResourceFilesRequest::Value ResourceFilesRequest::launchFile(const Value& resource)
 {
+    const auto assets = resource["assets"];
     Value last;
-    for (const auto& asset : resource["assets"].items()) {
+    for (const auto& asset : assets.items()) {
         if (asset["use"] == "launch_file")
             last = asset;
     }
