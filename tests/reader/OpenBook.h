@@ -1,5 +1,7 @@
 #pragma once
 
+#include "books/Logger.h"
+#include "books/PathUtil.h"
 #include "reader/BookApp.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/views/Stage.h"
@@ -19,8 +21,14 @@ class OpenBook : public testing::Test {
 protected:
     explicit OpenBook(const BookSize& size = { .pages = 12, .items = 16, .links = 24, .files = 4 })
     {
+        qputenv("TESSARO_PROBE_URL", "http://127.0.0.1:1"); // no network
         useFolders(_folder.path());
         writeBook(path("book"), size);
+    }
+    ~OpenBook() override
+    {
+        books::Logger::dispose();
+        books::PathUtil::dispose();
     }
 
     void SetUp() override { open(); }
@@ -60,7 +68,7 @@ protected:
         host.reset();
     }
 
-    runtime::View& engine() { return *host->bookManager()->component(); }
+    runtime::View& engine() { return *host->bookManager(); }
     QString path(const QString& name) const { return _folder.filePath(name); }
 
 private:

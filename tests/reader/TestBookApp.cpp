@@ -1,56 +1,130 @@
+#include "reader/Asker.h"
 #include "reader/OpenBook.h"
 
-#include "books/Database.h"
-#include "engine/events/Answerable.h"
-#include "engine/events/BookApplicationEvent.h"
-#include "runtime/values/Json.h"
+#include "reader/DeviceScreen.h"
+
+#include <QDirIterator>
+
+#include <malloc.h>
 
 using namespace runtime;
 using engine::BookApplicationEvent;
+using reader::BookApp;
 
 namespace {
 
-// Asks as the engine's requests do, and keeps what it is answered.
-class Asker : public View, public engine::Answerable {
-public:
-    void setAnswer(const QString& property, const Value& answer) override { answers.set(property, answer); }
-
-    Value ask(const EventType& question, const Value& info = nullptr)
-    {
-        answers = Value::object();
-        dispatch(BookApplicationEvent(question, info, true));
-        return answers["data"];
-    }
-
-    Value answers = Value::object();
-};
-
-class Answers : public tests::OpenBook {
+class Opening : public tests::OpenBook {
 protected:
-    void SetUp() override
-    {
-        OpenBook::SetUp();
-        asker = engine().make<Asker>();
-    }
-    Value ask(const EventType& question, const char* info = "null")
-    {
-        return asker->ask(question, *json::parse(QByteArrayView(info)));
-    }
+    void SetUp() override { }
 
-    std::shared_ptr<Asker> asker;
+    void write(const QString& file, const QByteArray& content)
+    {
+        QFile out(path(file));
+        EXPECT_TRUE(out.open(QIODevice::WriteOnly) && out.write(content) == content.size());
+    }
 };
 
 } // namespace
 
-TEST_F(Answers, describeTheOpenBookAnewEachTime)
+TEST_F(Opening, needsItsPaths)
 {
-    const auto config = ask(BookApplicationEvent::BOOTSTRAP_DATA_REQUEST);
-    EXPECT_EQ(config["user_id"], Value(99));
-    EXPECT_EQ(config["book_resource_id"], config["currentBook"]["resource_id"]);
-    EXPECT_EQ(config["currentBook"]["book"]["title_long"], Value("Un très grand livre"));
-    EXPECT_TRUE(config["dataManager"].to<books::DBManagerV2>());
+    BookApp host;
+    const auto fault = [&host] {
+        try {
+            host.startReader();
+        } catch (const std::invalid_argument& error) {
+            return std::string(error.what());
+        }
+        return std::string();
+    };
+    EXPECT_EQ(fault(), "zarnFilePath not set");
+    host.setZarnFilePath("file:///a.zarn");
+    EXPECT_EQ(fault(), "playerFilePath not set");
+    host.setPlayerFilePath("file:///a");
+    EXPECT_EQ(fault(), "userFilePath not set");
+}
 
-    config["currentBook"]["book"].set("title_long", "changed");
-    EXPECT_EQ(ask(BookApplicationEvent::BOOTSTRAP_DATA_REQUEST)["currentBook"]["book"]["title_long"],
-        Value("Un très grand livre"));
+TEST_F(Opening, tellsTheClassesWhoReads)
+{
+    open();
+    const auto& classes = host->screen().vcView();
+    EXPECT_EQ(classes.serverUrl(), BookApp::defaultVirtualClassesUrl());
+    EXPECT_EQ(classes.sessionData()["user_id"], Value(99));
+    EXPECT_EQ(classes.sessionData()["user_code"], Value("ZWxldmU="));
+    close();
+
+    // Whoever has the code can enter the classes.
+    QDirIterator logs(path("logs"), QDir::Files);
+    ASSERT_TRUE(logs.hasNext());
+    while (logs.hasNext()) {
+        QFile log(logs.next());
+        ASSERT_TRUE(log.open(QIODevice::ReadOnly));
+        EXPECT_FALSE(log.readAll().contains("ZWxldmU="));
+    }
+}
+
+TEST_F(Opening, ofABookWithoutNavigationEndsAtAnEmptyShelf)
+{
+    QFile::remove(path("book/XML/nav.xml"));
+    showShelf();
+    EXPECT_TRUE(host->find("emptyLibrary"));
+    stage->click(*host->find("cover"));
+    EXPECT_FALSE(host->bookManager());
+}
+
+TEST_F(Opening, thatFailsSaysWhyAndLeadsBack)
+{
+    write("book.zarn", "no package");
+    showShelf();
+    EXPECT_TRUE(host->find("errorText"));
+    bool isLeft = false;
+    host->listen(BookApp::EXIT_READER, host.get(), [&](Event&) { isLeft = true; });
+    stage->update();
+    stage->click(*host->find("backToLibraryBtn"));
+    EXPECT_TRUE(isLeft);
+}
+
+TEST_F(Opening, leavesNothingBehind)
+{
+    QTemporaryDir temporary;
+    qputenv("TMPDIR", QFile::encodeName(temporary.path()));
+    const auto read = [this] {
+        open();
+        const auto asker = engine().make<tests::Asker>();
+        const auto copy = asker->ask(BookApplicationEvent::FILE_REQUEST,
+            Value::object({ { "path", "zarn:/ressources/r1/file.xml" }, { "extract", true } }));
+        EXPECT_TRUE(QFile::exists(localFile(copy.toText())));
+        const std::weak_ptr<View> closed = host;
+        close();
+        EXPECT_TRUE(closed.expired());
+    };
+    read();
+    const auto heap = mallinfo2().uordblks;
+    for (int opening = 2; opening <= 10; ++opening)
+        read();
+    EXPECT_LT(mallinfo2().uordblks, heap + 300'000);
+    EXPECT_TRUE(QDir(temporary.path()).isEmpty());
+    qunsetenv("TMPDIR");
+}
+
+TEST(DeviceScreen, followsTheTablet)
+{
+    const struct {
+        PlatformInfo device;
+        double groupScale, curScaleFactor, paddingTop;
+    } cases[] = {
+        { { System::Linux, "Debian", { 2048, 1536 }, 300 }, 1, 1, 0 },
+        { { System::Ios, "iPhone OS 7.1", { 2048, 1536 } }, 2, 2, 40 },
+        { { System::Ios, "iPhone OS 7.1", { 768, 1024 } }, 1, 1, 20 },
+        { { System::Ios, "iPhone OS 8.0", { 1536, 2048 } }, 2, 2, 0 },
+        { { System::Android, "Android 4", { 1280, 800 }, 199 }, 1, 1, 0 },
+        { { System::Android, "Android 4", { 1280, 800 }, 280 }, 1, 1.5, 0 },
+        { { System::Android, "Android 4", { 2048, 800 }, 281 }, 1, 2, 0 },
+    };
+    for (const auto& [device, groupScale, curScaleFactor, paddingTop] : cases) {
+        const auto screen = reader::DeviceScreen::of(device);
+        EXPECT_EQ(screen.groupScale, groupScale) << device.systemName.toStdString();
+        EXPECT_EQ(screen.curScaleFactor, curScaleFactor) << device.density;
+        EXPECT_EQ(screen.paddingTop, paddingTop) << device.systemName.toStdString();
+    }
 }

@@ -10,6 +10,7 @@ public:
     const QString& serverUrl() const { return _serverUrl; }
     void setServerUrl(const QString& url) { _serverUrl = url; } // ends in "/"
     void setTeacherRes(const runtime::Value& codes) { _teacherRes = codes; }
+    const runtime::Value& sessionData() const { return _sessionData; }
     void setSessionData(const runtime::Value& data) { _sessionData = data; } // user_id, user_code, isTeacher
     void setBookComponent(std::shared_ptr<tabroApplication> root) { _bookComponent = std::move(root); }
 

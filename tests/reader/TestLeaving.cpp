@@ -1,0 +1,149 @@
+#include "reader/Asker.h"
+#include "reader/OpenBook.h"
+
+#include "engine/dialogs/CloseAlert.h"
+#include "runtime/system/Files.h"
+#include "runtime/values/Json.h"
+
+using namespace runtime;
+using namespace std::chrono_literals;
+using engine::BookApplicationEvent;
+using reader::BookApp;
+
+namespace {
+
+// A note that no timer has saved yet, and a way out.
+class Leaving : public tests::OpenBook {
+protected:
+    void SetUp() override
+    {
+        OpenBook::SetUp();
+        addNote("a");
+        host->listen(BookApp::EXIT_READER, host.get(), [this](Event&) { ++exits; });
+    }
+
+    void addNote(const char* title)
+    {
+        engine().make<tests::Asker>()->ask(BookApplicationEvent::ADD_RESOURCE,
+            Value::object({ { "resource_type", "graphic_annotation" }, { "title", title } }));
+    }
+
+    // The titles in the user's file.
+    QString saved() const
+    {
+        QFile file(path("res.json"));
+        if (!file.open(QIODevice::ReadOnly))
+            return {};
+        QStringList titles;
+        const auto rows = json::parse(file.readAll()).value_or(Value());
+        for (const auto& row : rows.items())
+            titles << row["title"].toText();
+        return titles.join(',');
+    }
+
+    std::size_t dialogs() const { return stage->overlay().children().size() - besides; }
+    void press(const char* button)
+    {
+        stage->update();
+        stage->click(*stage->find(button));
+    }
+
+    // True when the application ends by what is done in its event loop.
+    static bool ends(const std::function<void()>& work)
+    {
+        QTimer::singleShot(0, work);
+        QTimer::singleShot(2000, [] { QCoreApplication::exit(1); });
+        return QCoreApplication::exec() == 0;
+    }
+
+    const std::size_t besides = stage->overlay().children().size();
+    int exits = 0;
+};
+
+} // namespace
+
+TEST_F(Leaving, byTheBookSavesIt)
+{
+    const auto holder = host->bookManager();
+    engine().dispatchBubbling("CLOSE_READER_CLICK");
+    EXPECT_EQ(exits, 1);
+    EXPECT_FALSE(holder->stage());
+    holder->dispatch("DISPOSE_COMPLETE"); // the engine sends it twice
+    EXPECT_EQ(exits, 1);
+    host->stopReader();
+    EXPECT_EQ(saved(), "a");
+    EXPECT_FALSE(stage->back()); // the library's again
+}
+
+TEST_F(Leaving, withoutAWordSavesIt)
+{
+    stage->content().removeChildren();
+    EXPECT_EQ(saved(), "a");
+    EXPECT_EQ(exits, 0); // whoever took it away has gone elsewhere
+}
+
+TEST_F(Leaving, byTheBackKeyAsksFirst)
+{
+    EXPECT_TRUE(stage->back());
+    EXPECT_TRUE(stage->back());
+    EXPECT_EQ(dialogs(), 1);
+    press("cancelButton");
+    EXPECT_EQ(dialogs(), 0);
+    EXPECT_EQ(saved(), "");
+
+    EXPECT_TRUE(ends([this] {
+        stage->back();
+        press("confirmButton");
+    }));
+    EXPECT_EQ(saved(), "a");
+}
+
+TEST_F(Leaving, waitsForAnEngineThatStillWorksButNotForEver)
+{
+    host->bookManager()->listen("DISPOSE_COMPLETE", host.get(),
+        [](Event& event) { event.stopImmediatePropagation(); }, { .priority = 1 });
+    auto& clock = FrameClock::instance();
+    clock.hold();
+    EXPECT_TRUE(ends([&] {
+        stage->back();
+        press("confirmButton");
+        clock.step(3400ms);
+        EXPECT_EQ(saved(), "a"); // by its timer
+        addNote("b"); // the engine's last
+        clock.step(200ms);
+    }));
+    clock.release();
+    EXPECT_EQ(saved(), "a,b");
+}
+
+TEST_F(Leaving, atTheSystemsWordAsksNothing)
+{
+    EXPECT_TRUE(ends([this] { EXPECT_FALSE(stage->dispatch(Event(key::Quit, false, true))); }));
+    EXPECT_EQ(dialogs(), 0);
+    EXPECT_EQ(saved(), "a");
+}
+
+// What a process that is killed leaves behind: its files as they are at that moment.
+TEST_F(Leaving, byASuddenEndLosesNothing)
+{
+    std::map<QString, QByteArray> left;
+    const QDir storage(path(""));
+    for (const auto& name : storage.entryList({ "db*", "*.json" }, QDir::Files)) {
+        QFile file(storage.filePath(name));
+        ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+        left[name] = file.readAll();
+    }
+    close();
+    for (const auto& name : storage.entryList({ "db*", "*.json" }, QDir::Files))
+        QFile::remove(storage.filePath(name));
+    for (const auto& [name, content] : left)
+        ASSERT_TRUE(writeFile(storage.filePath(name), content));
+    ASSERT_EQ(saved(), "");
+
+    open();
+    EXPECT_EQ(engine()
+                  .make<tests::Asker>()
+                  ->ask(BookApplicationEvent::GET_RESOURCES, Value::object({ { "user_id", "current" } }))
+                  .at(0)["title"],
+        Value("a"));
+}
