@@ -148,17 +148,11 @@ Piece PieceMaker::drawing(const QString& files, qreal width, qreal corner) const
 
 Piece PieceMaker::figure(const Block& block, qreal width) const
 {
-    const qreal ToCaption = block.text.isEmpty() ? 0 : 7;
-    const auto picture = drawing(block.drawing, width, Corner);
-    const auto caption = block.text.isEmpty()
-        ? Piece{ 0,
-              [](QPainter&, QPointF) {
-              } }
-        : textPiece(block.text, { .size = 13, .color = "#4a4f55", .leading = 1.3 }, width);
-    return { picture.height + ToCaption + caption.height, [=](QPainter& painter, QPointF place) {
-                picture.paint(painter, place);
-                caption.paint(painter, place + QPointF(0, picture.height + ToCaption));
-            } };
+    auto picture = drawing(block.drawing, width, Corner);
+    if (block.text.isEmpty())
+        return picture;
+    const TextStyle style{ .size = 13, .color = "#4a4f55", .leading = 1.3 };
+    return stack({ std::move(picture), textPiece(block.text, style, width) }, 7);
 }
 
 Piece PieceMaker::box(const Block& block, qreal width) const
@@ -191,44 +185,51 @@ Piece PieceMaker::box(const Block& block, qreal width) const
 // Columns are as wide as their longest text asks; the first row is the head.
 Piece PieceMaker::table(const Block& block, qreal width) const
 {
-    constexpr qreal Padding = 8;
-    const auto rows = block.text.split('\n');
+    std::vector<QStringList> rows;
     std::vector<qreal> widths;
-    for (const auto& row : rows) {
-        const auto cells = row.split('|', Qt::SkipEmptyParts);
+    for (const auto& line : block.text.split('\n')) {
+        const auto& cells = rows.emplace_back(line.split('|', Qt::SkipEmptyParts));
         widths.resize(std::max(widths.size(), std::size_t(cells.size())), 0);
         for (int i = 0; i < cells.size(); ++i)
             widths[i] = std::max(widths[i], Paragraph(cells[i].trimmed(), _style.body, 10000).width());
     }
     const qreal wished = std::accumulate(widths.begin(), widths.end(), 0.0);
-    const qreal free = width - 2 * Padding * qreal(widths.size());
     for (auto& column : widths)
-        column *= free / wished;
+        column *= width / wished;
 
-    std::vector<Piece> lines;
-    for (int row = 0; row < rows.size(); ++row) {
-        TextStyle style = _style.body;
-        style.size = 13;
-        if (row == 0)
-            style.weight = QFont::Bold, style.color = Qt::white;
-        std::vector<Piece> cells;
-        qreal height = 0;
-        for (const auto& cell : rows[row].split('|', Qt::SkipEmptyParts)) {
-            cells.push_back(textPiece(cell.trimmed(), style, widths[cells.size()] + 2));
-            height = std::max(height, cells.back().height + Padding);
-        }
-        const auto ground = row == 0 ? _style.palette.strong
-            : row % 2                ? _style.palette.pale
-                                     : QColor(Qt::white);
-        lines.push_back({ height, [=](QPainter& painter, QPointF place) {
-                             fillBox(painter, { place, QSizeF(width, height) }, ground, 0);
-                             for (std::size_t i = 0; i < cells.size(); ++i) {
-                                 cells[i].paint(painter, place + QPointF(Padding, Padding / 2));
-                                 place.rx() += widths[i] + 2 * Padding;
-                             }
-                         } });
+    std::vector<Piece> pieces;
+    for (std::size_t row = 0; row < rows.size(); ++row) {
+        const auto& palette = _style.palette;
+        const auto ground = row == 0 ? palette.strong : row % 2 ? palette.pale : QColor(Qt::white);
+        pieces.push_back(tableRow(rows[row], widths, row == 0, ground));
     }
-    return stack(std::move(lines), 0);
+    return stack(std::move(pieces), 0);
+}
+
+Piece PieceMaker::tableRow(
+    const QStringList& texts, const std::vector<qreal>& widths, bool isHead, const QColor& ground) const
+{
+    constexpr qreal Padding = 8;
+    TextStyle style = _style.body;
+    style.size = 13;
+    if (isHead) {
+        style.weight = QFont::Bold;
+        style.color = Qt::white;
+    }
+    std::vector<Piece> cells;
+    qreal height = 0;
+    for (const auto& text : texts) {
+        cells.push_back(textPiece(text.trimmed(), style, widths[cells.size()] - Padding));
+        height = std::max(height, cells.back().height + Padding);
+    }
+    return { height, [=](QPainter& painter, QPointF place) {
+                const qreal width = std::accumulate(widths.begin(), widths.end(), 0.0);
+                fillBox(painter, { place, QSizeF(width, height) }, ground, 0);
+                for (std::size_t i = 0; i < cells.size(); ++i) {
+                    cells[i].paint(painter, place + QPointF(Padding, Padding / 2));
+                    place.rx() += widths[i];
+                }
+            } };
 }
 
 } // namespace samplebook

@@ -44,6 +44,8 @@ private:
     Piece figure(const Block& block, qreal width) const;
     Piece box(const Block& block, qreal width) const;
     Piece table(const Block& block, qreal width) const;
+    Piece tableRow(
+        const QStringList& texts, const std::vector<qreal>& widths, bool isHead, const QColor& ground) const;
 
     Style _style;
     int _heading = 0;
