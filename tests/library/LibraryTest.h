@@ -3,11 +3,11 @@
 #include "library/ApplicationFacade.h"
 #include "library/Logger.h"
 #include "library/UserProxy.h"
+#include "runtime/events/Background.h"
 #include "runtime/system/Settings.h"
 
 #include <QDir>
 #include <QTemporaryDir>
-#include <QThreadPool>
 #include <gtest/gtest.h>
 
 namespace library {
@@ -27,7 +27,7 @@ protected:
         for (const auto& bodies : _heard)
             MirtView::getInstance().removeObservers(bodies.get());
         ApplicationFacade::release();
-        QThreadPool::globalInstance()->waitForDone(); // what still writes into the folder of this test
+        runtime::workers().waitForDone(); // what still writes into the folder of this test
         runtime::FrameClock::instance().release();
         Logger::getInstance().setLogMethods({ Logger::TRACE_LOG, Logger::MONSTERTRACE_LOG });
     }

@@ -7,6 +7,10 @@
 
 namespace runtime {
 
+// The threads of inBackground(). Qt's painters share their work out to its own pool and wait for it there:
+// behind a page that takes its time, the interface would stand still.
+QThreadPool& workers();
+
 // Runs `work` on a worker thread and gives its result to `done` on the interface thread, where this is
 // called from. Once the owner is gone, nobody is called. The work sees none of the owner's fields: it
 // takes what it needs by value.
@@ -24,7 +28,7 @@ void inBackground(const Owner& owner, Work work, Done done)
         };
         QMetaObject::invokeMethod(interfaceThread, std::move(deliver), Qt::QueuedConnection);
     };
-    QThreadPool::globalInstance()->start(std::move(run));
+    workers().start(std::move(run));
 }
 
 } // namespace runtime

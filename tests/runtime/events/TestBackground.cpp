@@ -1,5 +1,6 @@
 #include "runtime/events/Background.h"
 
+#include <QPainter>
 #include <QTest>
 #include <QThread>
 
@@ -31,7 +32,26 @@ TEST(Background, isSilentOnceTheOwnerHasGone)
     inBackground(
         *owner, [] { return 1; }, [&](int) { called = true; });
     owner.reset();
-    QThreadPool::globalInstance()->waitForDone();
+    workers().waitForDone();
     QTest::qWait(1);
     EXPECT_FALSE(called);
+}
+
+TEST(Background, neverHoldsUpWhoPaints)
+{
+    using namespace std::chrono_literals;
+    Owner owner;
+    for (int i = 0; i < QThread::idealThreadCount(); ++i)
+        inBackground(
+            owner, [] { return QThread::msleep(1000), 0; }, [](int) {});
+
+    QImage window(2048, 1536, QImage::Format_RGB32), page(1000, 1500, QImage::Format_RGB32);
+    const auto start = std::chrono::steady_clock::now();
+    QPainter painter(&window);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    painter.scale(1.5, 1.5);
+    painter.drawImage(0, 0, page);
+    painter.end();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, 700ms);
+    workers().waitForDone();
 }

@@ -1,5 +1,6 @@
 #include "runtime/pictures/PictureView.h"
 
+#include "runtime/events/Background.h"
 #include "runtime/pictures/Samples.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/views/Stage.h"
@@ -39,7 +40,7 @@ protected:
         for (const auto type : { picture::Complete, picture::Error, picture::Drawn })
             view->listen(type, view.get(), [this](Event& event) { events << event.type().text(); });
     }
-    ~PictureViewTest() override { QThreadPool::globalInstance()->waitForDone(); }
+    ~PictureViewTest() override { workers().waitForDone(); }
 
     bool waitFor(const EventType& type)
     {
@@ -133,7 +134,7 @@ TEST_F(PictureViewTest, showsOnlyTheSourceThatCameLast)
 
     view->setSource(densePage());
     view->setSource({});
-    QThreadPool::globalInstance()->waitForDone();
+    workers().waitForDone();
     QTest::qWait(50);
     EXPECT_EQ(events, QStringList({ "complete", "drawn" }));
     EXPECT_FALSE(view->picture());
@@ -169,7 +170,7 @@ TEST_F(PictureViewTest, mayGoWhileItLoadsAndWhileItIsDrawn)
     });
     other->setSource(densePage());
     EXPECT_TRUE(QTest::qWaitFor([&] { return !other; }));
-    QThreadPool::globalInstance()->waitForDone();
+    workers().waitForDone();
     QTest::qWait(1);
     EXPECT_TRUE(events.empty());
 }
