@@ -6,7 +6,7 @@ cd "$(dirname "$0")/.."
 
 packages=(
   g++ cmake ninja-build ccache mold
-  qt6-base-dev qt6-svg-dev
+  qt6-base-dev qt6-svg-dev qt6-webengine-dev
   libsqlite3-dev zlib1g-dev liblzma-dev libzip-dev
   libssl-dev qtkeychain-qt6-dev
   fonts-lato

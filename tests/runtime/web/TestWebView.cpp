@@ -1,4 +1,3 @@
-#include "runtime/components/Plate.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/system/Files.h"
 #include "runtime/views/Stage.h"
