@@ -9,7 +9,7 @@ constexpr auto Drawing = "graphic_annotation";
 void DrawingToolsSetDataRequest::start()
 {
     askMaybe(Ask::GET_LINKS, withGiven(ownLinks(request()["target"], Drawing), { "order" }),
-        [this](const Value& links) { links.isNothing() ? add() : replace(links.at(links.size() - 1)); });
+        [this](const Value& links) { links.isNothing() ? add() : replace(last(links)); });
 }
 
 void DrawingToolsSetDataRequest::add()

@@ -9,7 +9,7 @@ void PageDataRequest::start()
     });
 }
 
-void PageDataRequest::readPage(const char* side, const char* file, Next next)
+void PageDataRequest::readPage(const char* side, const char* file, const Next& next)
 {
     const auto page = request()[side];
     if (page.isNothing())
@@ -20,9 +20,8 @@ void PageDataRequest::readPage(const char* side, const char* file, Next next)
         const auto title = resource["title"].toText();
         record.set("label", record.has("label") ? record["label"].toText() + " - " + title : title);
 
-        const auto assets = resource["assets"];
         const auto movie = assetOf(resource, "page_swf");
-        const auto shown = movie.isNothing() ? assets.at(assets.size() - 1) : movie;
+        const auto shown = movie.isNothing() ? last(resource["assets"]) : movie;
         askMaybe(Ask::FILE_REQUEST, { { "asset", shown } }, [=](const Value& answer) mutable {
             record.set(file, answer);
             next();

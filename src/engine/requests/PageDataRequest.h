@@ -12,7 +12,7 @@ protected:
     void start() override;
 
 private:
-    void readPage(const char* side, const char* file, Next next);
+    void readPage(const char* side, const char* file, const Next& next);
 };
 
 } // namespace engine

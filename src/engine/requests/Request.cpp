@@ -50,11 +50,6 @@ private:
     bool _isStepping = false;
 };
 
-Value last(const Value& rows)
-{
-    return rows.at(rows.size() - 1);
-}
-
 } // namespace
 
 void Request::execute()
@@ -117,6 +112,11 @@ void Request::askResource(const Value& id, Answered then)
 {
     ask(Ask::RESOURCE_REQUEST, { { "resource", id } },
         [then = std::move(then)](const Value& rows) { then(rows.at(0)); });
+}
+
+Request::Value Request::last(const Value& rows)
+{
+    return rows.at(rows.size() - 1);
 }
 
 Request::Value Request::assetOf(const Value& resource, const char* use)

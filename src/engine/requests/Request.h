@@ -69,6 +69,7 @@ protected:
 
     // The row of a resource with its `assets`.
     void askResource(const Value& id, Answered then);
+    static Value last(const Value& rows);
     static Value assetOf(const Value& resource, const char* use); // the first for that use, or undefined
     // The links by which the user tied resources of a type to the target, for GET_LINKS.
     static Value ownLinks(const Value& target, const char* resourceType);

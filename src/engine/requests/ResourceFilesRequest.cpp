@@ -7,7 +7,7 @@ namespace engine {
 using runtime::decoded;
 using runtime::fileInside;
 
-void ResourceFilesRequest::askFiles(const Value& resource, Next then, Info more)
+void ResourceFilesRequest::askFiles(const Value& resource, const Next& then, const Info& more)
 {
     const auto askFor = [=, this](Value asset, const Next& next) {
         auto info = more.deepCopy();
@@ -33,7 +33,7 @@ ResourceFilesRequest::Value ResourceFilesRequest::launchFile(const Value& resour
     return last;
 }
 
-void ResourceFilesRequest::askSource(const Value& resource, Answered then)
+void ResourceFilesRequest::askSource(const Value& resource, const Answered& then)
 {
     askFiles(resource, [=, this] {
         const auto launch = launchFile(resource);
@@ -45,13 +45,13 @@ void ResourceFilesRequest::askSource(const Value& resource, Answered then)
         readXml(address, [=, this](const Xml::Ptr& data) {
             const auto src = data ? data->child(u"src") : nullptr;
             const auto played
-                = src ? named(launch, address.chopped(descriptor.size()), src->text()) : Value(nullptr);
+                = src ? namedFile(launch, address.chopped(descriptor.size()), src->text()) : Value(nullptr);
             played.isNull() ? finish(nullptr) : then(played);
         });
     });
 }
 
-ResourceFilesRequest::Value ResourceFilesRequest::named(
+ResourceFilesRequest::Value ResourceFilesRequest::namedFile(
     const Value& asset, const QString& beginning, const QString& name)
 {
     // Copies lie as in the package: "zarn:/film/data.xml" is "film/data.xml" among the files of the book.

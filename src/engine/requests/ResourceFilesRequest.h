@@ -11,16 +11,16 @@ protected:
 
     // Has a local copy made of every asset, one after the other, and puts its `address` into the asset: null
     // when there is no such file. `more` goes with each question.
-    void askFiles(const Value& resource, Next then, Info more = {});
+    void askFiles(const Value& resource, const Next& then, const Info& more = {});
     static Value launchFile(const Value& resource); // an asset, the last one for that use, or undefined
 
     // The same, and then the address of what is played: the launch file, or when that is a "data.xml", the
     // file that its `src` names. The request ends with null when that can't be read.
-    void askSource(const Value& resource, Answered then);
+    void askSource(const Value& resource, const Answered& then);
 
     // A name that a file of the book gives, put behind the beginning of an address near that asset. Null when
     // it is empty or leads out of the book's own files.
-    static Value named(const Value& asset, const QString& beginning, const QString& name);
+    static Value namedFile(const Value& asset, const QString& beginning, const QString& name);
 };
 
 } // namespace engine

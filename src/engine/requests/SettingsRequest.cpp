@@ -9,7 +9,7 @@ void SettingsRequest::start()
             if (row["assets"].size() == 0)
                 continue;
             return ask(Ask::FILE_REQUEST, { { "asset", row["assets"].at(0) } }, [this](const Value& file) {
-                readXml(file, [this](Xml::Ptr settings) { finish(settings); });
+                readXml(file, [this](const Xml::Ptr& settings) { finish(settings); });
             });
         }
         finish(nullptr);
