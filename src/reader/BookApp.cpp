@@ -5,7 +5,6 @@
 #include "books/ZarnMng.h"
 #include "engine/events/Answerable.h"
 #include "engine/events/BookApplicationEvent.h"
-#include "reader/DataAnswers.h"
 #include "reader/DeviceScreen.h"
 #include "reader/tools/DeviceUtil.h"
 #include "reader/tools/ExternalPlayer.h"
@@ -66,7 +65,7 @@ void BookApp::layOut(QSizeF size)
 void BookApp::joinedStage()
 {
     stage()->listen(key::Back, this, &BookApp::onBack, { .priority = 1 }); // before the library
-    stage()->listen(key::Quit, this, &BookApp::onQuit);
+    stage()->listen(window::Quit, this, &BookApp::onQuit);
     stage()->listen(window::Close, this, &BookApp::onBack);
     uncaughtErrors().listen("uncaughtError", this, &BookApp::onUncaughtError);
 }
@@ -104,7 +103,10 @@ void BookApp::startReader()
     log("_virtualClassesUrl", _virtualClassesUrl);
 
     // By then the loading view is on the screen.
-    callLater([this] { setZarnFile(localFile(_zarnFilePath)); });
+    callLater([this] {
+        if (_screen)
+            setZarnFile(localFile(_zarnFilePath));
+    });
 }
 
 void BookApp::setZarnFile(const QString& package)
@@ -144,12 +146,13 @@ void BookApp::onImporterComplete()
 void BookApp::openDatabase()
 {
     const auto file = PathUtil::getInstance().localStore() + "/db";
-    _dataManagerV2 = std::make_shared<books::DBManagerV2>();
-    _dataManagerV2->setDatabase(file);
-    _dataManager = std::make_shared<books::DBManager>(books::Session{ .user_id = _userID });
-    _dataManager->listen(books::DBManager::ERROR, this,
+    _book.isTeacher = _isTeacher;
+    _book.dataManagerV2 = std::make_shared<books::DBManagerV2>();
+    _book.dataManagerV2->setDatabase(file);
+    _book.dataManager = std::make_shared<books::DBManager>(books::Session{ .user_id = _userID });
+    _book.dataManager->listen(books::DBManager::ERROR, this,
         [](Event& event) { log("onDataManagerError error:" + event.info().toText()); });
-    _dataManager->setDatabase(file);
+    _book.dataManager->setDatabase(file);
 }
 
 // ---- The open book
@@ -157,35 +160,33 @@ void BookApp::openDatabase()
 void BookApp::openBook()
 {
     _screen->setLoading(true);
-    _currentBook = _libraryController->selectedBook();
-    const auto local = _currentBook["local_resource_id"];
-    const auto resource = (local.isTruthy() ? local : _currentBook["resource_id"]).toInt();
+    const auto item = _libraryController->selectedBook();
+    const auto local = item["local_resource_id"];
+    const auto resource = (local.isTruthy() ? local : item["resource_id"]).toInt();
     log("selectedBookResource", resource);
 
     Value links;
-    _dataManager->getLinksByResourceId(
+    _book.dataManager->getLinksByResourceId(
         resource, [&links](const Value& result) { links = result["data"]; }, [](const Value&) {});
     if (links.size() == 0)
         return _screen->setLoading(false);
-    _session
-        = { .user_id = _userID, .book_id = links.at(0)["book_id"].toInt(), .book_resource_id = resource };
+    _book.currentBook = item;
+    _book.session = { _userID, links.at(0)["book_id"].toInt(), resource };
     startEngine();
 }
 
 void BookApp::startEngine()
 {
+    dropEngine(); // one whose closing has never ended
     _bookManager = std::make_shared<BookReaderManager>();
     _bookManager->listen(BookReaderManager::COMPLETE, _bookManager.get(), &BookReaderManager::openBookReader);
     _bookManager->setConfigData(
         Value::object({ { "sessionObject", Value::object({ { "user_id", _userID } }) } }));
-    _screen->bookContainer().removeChildren(); // a book whose closing has never ended
     _screen->bookContainer().add(_bookManager);
 
     _bookManager->listen(notice::CloseReaderClick, this, &BookApp::closeBook);
-    _bookManager->listen(
-        BookApplicationEvent::BOOTSTRAP_DATA_REQUEST, this, &BookApp::onBootstrapDataRequest);
     _bookManager->listen(BookApplicationEvent::REGISTER_DEBUG, this, &BookApp::onRegisterDebug);
-    answerDataRequests(*_bookManager, *this, _dataManager, _session);
+    answerDataRequests(*_bookManager, *this, _book);
     _files->listenTo(*_bookManager);
     _tools->listenTo(*_bookManager);
     _screen->showBook();
@@ -197,27 +198,6 @@ void BookApp::startEngine()
         Value::object({ { "user_id", _userID }, { "user_code", _userCode }, { "isTeacher", _isTeacher } }));
     classes.setVisible(true);
     classes.setBookComponent(_bookManager->component());
-}
-
-void BookApp::onBootstrapDataRequest(Event& request)
-{
-    const auto& package = ZarnMng::getInstance();
-    engine::Answerable::askerOf(request).setAnswer("data",
-        Value::object({
-            { "name", nullptr },
-            { "user_id", _userID },
-            { "book_id", _session.book_id },
-            { "book_resource_id", _session.book_resource_id },
-            { "hasBookParts", false },
-            { "dataManager", _dataManagerV2 },
-            { "currentBook", _currentBook.deepCopy() },
-            { "hasGlossary", false },
-            { "showIndex", true },
-            { "special_chars", package.special_chars() },
-            { "printable", package.printable() },
-            { "basePath", fileAddress(PathUtil::getInstance().appDirectory()) },
-            { "enableTeacher", _isTeacher },
-        }));
 }
 
 // ---- Leaving
@@ -237,7 +217,17 @@ void BookApp::disposeEngine()
 void BookApp::onEngineDisposed()
 {
     const auto hold = weak_from_this().lock(); // the library drops the host
+    dropEngine();
+    dispatch(EXIT_READER);
+    if (_isExiting)
+        endApplication();
+}
+
+void BookApp::dropEngine()
+{
     const auto engine = std::exchange(_bookManager, nullptr);
+    if (!engine)
+        return;
     engine->unlistenAll(this);
     _files->stopListeningTo(*engine);
     _tools->stopListeningTo(*engine);
@@ -245,9 +235,6 @@ void BookApp::onEngineDisposed()
     engine->removeFromParent();
     _screen->vcView().setVisible(false);
     _screen->vcView().setBookComponent(nullptr);
-    dispatch(EXIT_READER);
-    if (_isExiting)
-        endApplication();
 }
 
 void BookApp::backToLibrary()
@@ -316,10 +303,13 @@ void BookApp::stopReader()
 {
     if (!_screen)
         return;
-    if (_dataManager) {
-        _dataManager->saveUserData(_userID);
-        _dataManager->dispose();
-        _dataManagerV2->dispose();
+    dropEngine();
+    if (_closeAlert && !_isExiting)
+        onExitCancelled();
+    if (_book.dataManager) {
+        _book.dataManager->saveUserData(_userID);
+        _book.dataManager->dispose();
+        _book.dataManagerV2->dispose();
     }
     if (_libraryController)
         _libraryController->dispose();

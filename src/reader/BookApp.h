@@ -1,9 +1,8 @@
 #pragma once
 
-#include "books/DBManager.h"
-#include "books/DBManagerV2.h"
 #include "engine/dialogs/CloseAlert.h"
 #include "reader/BookReaderManager.h"
+#include "reader/DataAnswers.h"
 #include "reader/FileAnswers.h"
 #include "reader/ToolAnswers.h"
 #include "reader/ZARNReader.h"
@@ -27,10 +26,8 @@ public:
     void setZarnFile(const QString& package); // starts the import
 
     HostScreen& screen() const { return *_screen; }
-    const std::shared_ptr<BookReaderManager>& bookManager() const
-    {
-        return _bookManager;
-    } // none: no book is open
+    // None: no book is open.
+    const std::shared_ptr<BookReaderManager>& bookManager() const { return _bookManager; }
 
 protected:
     void layOut(QSizeF size) override;
@@ -43,11 +40,11 @@ private:
     void openDatabase();
     void openBook();
     void startEngine();
-    void onBootstrapDataRequest(runtime::Event& request);
 
     void closeBook();
     void disposeEngine();
     void onEngineDisposed();
+    void dropEngine();
     void backToLibrary();
 
     void onBack(runtime::Event& event);
@@ -64,11 +61,7 @@ private:
     std::unique_ptr<FileAnswers> _files;
     std::unique_ptr<ToolAnswers> _tools;
     std::unique_ptr<LibraryController> _libraryController;
-    std::shared_ptr<books::DBManager> _dataManager;
-    std::shared_ptr<books::DBManagerV2> _dataManagerV2; // the engine's own
-
-    runtime::Value _currentBook;
-    books::Session _session;
+    OpenBook _book; // its database from the end of the import on, the rest while it is read
     std::shared_ptr<BookReaderManager> _bookManager; // while a book is open
 
     std::shared_ptr<engine::CloseAlert> _closeAlert; // while it is shown

@@ -1,7 +1,10 @@
 #include "reader/DataAnswers.h"
 
+#include "books/PathUtil.h"
+#include "books/ZarnMng.h"
 #include "engine/events/Answerable.h"
 #include "engine/events/BookApplicationEvent.h"
+#include "runtime/system/FileAddress.h"
 
 using namespace runtime;
 using books::DBManager;
@@ -13,8 +16,8 @@ namespace reader {
 namespace {
 
 struct Question {
-    std::shared_ptr<DBManager> database; // outlives the answer, which may end in the closing of the book
-    books::Session session;
+    OpenBook book; // outlives the answer, which may end in the closing of the book
+    DBManager& database;
     Value info;
     Answerable& asker;
 
@@ -30,9 +33,31 @@ struct Question {
     void nameUser(const char* key)
     {
         if (info[key] == "current")
-            info.set(key, session.user_id);
+            info.set(key, book.session.user_id);
     }
 };
+
+void getBootstrapData(Question& question)
+{
+    const auto& book = question.book;
+    const auto& package = books::ZarnMng::getInstance();
+    question.asker.setAnswer("data",
+        Value::object({
+            { "name", nullptr },
+            { "user_id", book.session.user_id },
+            { "book_id", book.session.book_id },
+            { "book_resource_id", book.session.book_resource_id },
+            { "hasBookParts", false },
+            { "dataManager", book.dataManagerV2 },
+            { "currentBook", book.currentBook.deepCopy() },
+            { "hasGlossary", false },
+            { "showIndex", true },
+            { "special_chars", package.special_chars() },
+            { "printable", package.printable() },
+            { "basePath", fileAddress(books::PathUtil::getInstance().appDirectory()) },
+            { "enableTeacher", book.isTeacher },
+        }));
+}
 
 void getLinks(Question& question)
 {
@@ -51,13 +76,13 @@ void getLinks(Question& question)
     });
     if (info["callback"].isFunction())
         filters.set("callback", info["callback"]);
-    question.database->getLinkedResourcesByTargets(question.data(), filters);
+    question.database.getLinkedResourcesByTargets(question.data(), filters);
 }
 
 void getResourcesTypes(Question& question)
 {
     const auto book = question.info["book_id"]; // one id, as it is or in a list
-    question.database->getResourceLearningTypes(
+    question.database.getResourceLearningTypes(
         question.data(), book.isList() ? book.at(0) : book, question.info["orderCount"].toBool());
 }
 
@@ -67,73 +92,73 @@ void getLearningTypeAssets(Question& question)
     const auto callback = [&info](const Value& answer) {
         info["callback"].call({ answer });
     };
-    question.database->getLearningTypeAssets(
+    question.database.getLearningTypeAssets(
         info.has("callback") ? books::Answer(callback) : question.property("assetSource"), info["id"]);
 }
 
 const std::pair<EventType, void (*)(Question&)> Answers[] = {
+    { BookApplicationEvent::BOOTSTRAP_DATA_REQUEST, getBootstrapData },
     { BookApplicationEvent::RESOURCE_REQUEST,
         [](auto& question) {
-            question.database->getResourceByID(question.data(), question.info);
+            question.database.getResourceByID(question.data(), question.info);
         } },
     { BookApplicationEvent::RESOURCE_LINKS_REQUEST,
         [](auto& question) {
-            question.database->getLinkedResourcesByTargets(
+            question.database.getLinkedResourcesByTargets(
                 question.data(), Value::object({ { "target", question.info["target_id"] } }));
         } },
     { BookApplicationEvent::SETTING_REQUEST,
         [](auto& question) {
-            question.database->getSettingsByType(
-                question.data(), question.info["type"].toText(), question.session.book_resource_id);
+            question.database.getSettingsByType(
+                question.data(), question.info["type"].toText(), question.book.session.book_resource_id);
         } },
     { BookApplicationEvent::GET_LINKS, getLinks },
     { BookApplicationEvent::GET_RESOURCES,
         [](auto& question) {
             question.nameUser("user_id");
-            question.database->getResources(question.data(), question.info);
+            question.database.getResources(question.data(), question.info);
         } },
     { BookApplicationEvent::GET_RESOURCES_TYPES, getResourcesTypes },
     { BookApplicationEvent::RESOURCE_REF_REQUEST,
         [](auto& question) {
-            question.database->getAssetsFromResourceCode(
+            question.database.getAssetsFromResourceCode(
                 question.data(), question.info["resource_ref"].toText());
         } },
     { notice::LearningTypeAssetsRequest, getLearningTypeAssets },
     { BookApplicationEvent::ADD_RESOURCE,
         [](auto& question) {
-            question.database->addResource(question.data(), question.info, question.session);
+            question.database.addResource(question.data(), question.info, question.book.session);
         } },
     { BookApplicationEvent::UPDATE_RESOURCE,
         [](auto& question) {
-            question.database->updateResource(question.data(), question.info, question.session);
+            question.database.updateResource(question.data(), question.info, question.book.session);
         } },
     { BookApplicationEvent::REMOVE_RESOURCE,
         [](auto& question) {
-            question.database->removeResource(question.data(), question.info["id"],
-                { .user_id = question.session.user_id }, question.info["cascade"].toBool());
+            question.database.removeResource(question.data(), question.info["id"],
+                { .user_id = question.book.session.user_id }, question.info["cascade"].toBool());
         } },
     { BookApplicationEvent::ADD_LINK,
         [](auto& question) {
-            question.database->addLink(question.data(), question.info, question.session);
+            question.database.addLink(question.data(), question.info, question.book.session);
         } },
     { BookApplicationEvent::UPDATE_LINK,
         [](auto& question) {
-            question.database->updateLink(question.info, question.session);
+            question.database.updateLink(question.info, question.book.session);
         } },
     { BookApplicationEvent::REMOVE_LINK,
         [](auto& question) {
-            question.database->removeLink(question.info, question.session);
+            question.database.removeLink(question.info, question.book.session);
         } },
 };
 
 } // namespace
 
-void answerDataRequests(EventDispatcher& engine, const Owner& listener,
-    const std::shared_ptr<DBManager>& database, const books::Session& session)
+void answerDataRequests(EventDispatcher& engine, const Owner& listener, const OpenBook& book)
 {
     for (const auto& [type, answer] : Answers) {
         engine.listen(type, &listener, [=, answer = answer](Event& event) {
-            Question question{ database, session, event.info(), Answerable::askerOf(event) };
+            Question question{ book, *book.dataManager, event.info(), Answerable::askerOf(event) };
             answer(question);
         });
     }

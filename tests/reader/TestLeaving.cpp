@@ -118,7 +118,7 @@ TEST_F(Leaving, waitsForAnEngineThatStillWorksButNotForEver)
 
 TEST_F(Leaving, atTheSystemsWordAsksNothing)
 {
-    EXPECT_TRUE(ends([this] { EXPECT_FALSE(stage->dispatch(Event(key::Quit, false, true))); }));
+    EXPECT_TRUE(ends([this] { EXPECT_FALSE(stage->dispatch(Event(window::Quit, false, true))); }));
     EXPECT_EQ(dialogs(), 0);
     EXPECT_EQ(saved(), "a");
 }

@@ -78,7 +78,7 @@ int main(int argc, char** argv)
 
     EndSignals signals;
     signals.listen(EndSignals::END, tessaro.get(), [&](Event&) {
-        if (stage->dispatch(Event(key::Quit, false, true)))
+        if (stage->dispatch(Event(window::Quit, false, true)))
             QApplication::exit();
     });
 

@@ -72,14 +72,14 @@ inline const EventType Down = "keyDown";
 inline const EventType Up = "keyUp";
 // The device's back key: whoever handles it prevents the default, which is to end the application.
 inline const EventType Back = "back";
-// The system ends the application, and nobody is there to answer a question. Whoever has to save first
-// prevents the default and ends it by himself.
-inline const EventType Quit = "quit";
 } // namespace key
 
 namespace window {
 // Its close button. Who wants to ask first prevents the default, and ends the application himself.
 inline const EventType Close = "windowClose";
+// The system ends the application, and nobody is there to answer a question. Who has to save first prevents
+// the default, and ends it himself.
+inline const EventType Quit = "quit";
 } // namespace window
 
 // Goes to the view that has the focus, or to the stage.
