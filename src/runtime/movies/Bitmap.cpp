@@ -18,12 +18,13 @@ QRgb mean(QRgb a, QRgb b, QRgb c, QRgb d)
 
 QImage half(const QImage& image)
 {
-    QImage half(image.width() / 2, image.height() / 2, image.format());
+    const int width = image.width() / 2;
+    QImage half(width, image.height() / 2, image.format());
     for (int y = 0; y < half.height(); ++y) {
         const auto* first = reinterpret_cast<const QRgb*>(image.constScanLine(2 * y));
         const auto* second = reinterpret_cast<const QRgb*>(image.constScanLine(2 * y + 1));
         auto* to = reinterpret_cast<QRgb*>(half.scanLine(y));
-        for (int x = 0; x < half.width(); ++x)
+        for (int x = 0; x < width; ++x)
             to[x] = mean(first[2 * x], first[2 * x + 1], second[2 * x], second[2 * x + 1]);
     }
     return half;
@@ -31,9 +32,15 @@ QImage half(const QImage& image)
 
 } // namespace
 
-Bitmap::Bitmap(QImage image, QSize size)
+Bitmap::Bitmap(QSize size)
     : _size(size)
 {
+}
+
+void Bitmap::setImage(QImage image)
+{
+    if (image.isNull())
+        return;
     image.convertTo(image.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
     _levels.push_back(std::move(image));
     while (std::min(_levels.back().width(), _levels.back().height()) >= 2 * SmallestSide)
@@ -42,6 +49,8 @@ Bitmap::Bitmap(QImage image, QSize size)
 
 Bitmap::Level Bitmap::level(const QTransform& toDevice) const
 {
+    if (_levels.empty())
+        return {};
     const qreal width = std::hypot(toDevice.m11(), toDevice.m12()) * _size.width();
     const qreal height = std::hypot(toDevice.m21(), toDevice.m22()) * _size.height();
     size_t level = 0;
@@ -51,20 +60,6 @@ Bitmap::Level Bitmap::level(const QTransform& toDevice) const
     const auto& image = _levels[level];
     return { image,
         QTransform::fromScale(qreal(_size.width()) / image.width(), qreal(_size.height()) / image.height()) };
-}
-
-QImage Bitmap::part(const QRect& part) const
-{
-    const auto& image = _levels.front();
-    QImage copy(part.size(), image.format());
-    for (int y = 0; y < part.height(); ++y) {
-        const int fromY = std::clamp(part.y() + y, 0, image.height() - 1);
-        const auto* from = reinterpret_cast<const QRgb*>(image.constScanLine(fromY));
-        auto* to = reinterpret_cast<QRgb*>(copy.scanLine(y));
-        for (int x = 0; x < part.width(); ++x)
-            to[x] = from[std::clamp(part.x() + x, 0, image.width() - 1)];
-    }
-    return copy;
 }
 
 } // namespace runtime::movies

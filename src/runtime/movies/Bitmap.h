@@ -12,11 +12,13 @@ namespace runtime::movies {
 // would skip some of a larger one.
 class Bitmap {
 public:
-    // Large ones are kept in fewer pixels than their size says.
-    Bitmap(QImage image, QSize size);
+    explicit Bitmap(QSize size); // as declared
+
+    // Large ones are kept in fewer pixels. Without one, nothing is drawn.
+    void setImage(QImage image);
 
     QSize size() const { return _size; }
-    bool isOpaque() const { return !_levels.front().hasAlphaChannel(); }
+    bool isOpaque() const { return !_levels.empty() && !_levels.front().hasAlphaChannel(); }
 
     // The picture for a scale, and what brings it to the declared size.
     struct Level {
@@ -24,9 +26,6 @@ public:
         QTransform toSize;
     };
     Level level(const QTransform& toDevice) const;
-
-    // A part, over whose edges the outermost pixels go on.
-    QImage part(const QRect& part) const;
 
 private:
     QSize _size;

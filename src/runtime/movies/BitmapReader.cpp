@@ -16,6 +16,18 @@ qint64 pixelsOf(QSize size)
     return qint64(size.width()) * size.height();
 }
 
+qint64 bytesFor(QSize size)
+{
+    return 4 * pixelsOf(size) * 4 / 3; // with its halves
+}
+
+QSize sizeOf(const QByteArray& file, const char* format)
+{
+    QBuffer buffer;
+    buffer.setData(file);
+    return QImageReader(&buffer, format).size();
+}
+
 // Photographs come in several pieces, each with its own start and end; together they make one file.
 QByteArray joinedJpeg(QByteArrayView tables, QByteArrayView picture)
 {
@@ -136,48 +148,47 @@ BitmapPtr BitmapReader::read(Tag tag, QByteArrayView body)
 
 BitmapPtr BitmapReader::readFile(QByteArrayView bytes, QByteArrayView alpha)
 {
-    constexpr qint64 MostPixels = 16 * 1024 * 1024; // these are always decoded whole
+    constexpr int BytesPerPixel = 12; // some have 16 bits a colour
     const char* format = bytes.startsWith("\x89PNG\r\n") ? "png" : bytes.startsWith("GIF8") ? "gif" : nullptr;
     if (!format)
         return readJpeg(joinedJpeg({}, bytes), alpha);
 
-    auto file = QByteArray::fromRawData(bytes.data(), bytes.size());
-    QBuffer buffer(&file);
-    QImageReader reader(&buffer, format);
-    const auto size = reader.size();
-    if (pixelsOf(size) > MostPixels || !take(_decoded, pixelsOf(size)) || !take(_kept, pixelsOf(size)))
+    const auto file = bytes.toByteArray();
+    const auto size = sizeOf(file, format);
+    if (!take(pixelsOf(size), BytesPerPixel * pixelsOf(size)))
         return nullptr;
-    const auto image = reader.read();
-    return image.isNull() ? nullptr : std::make_shared<Bitmap>(image, size);
+    return start(size, [=] { return QImage::fromData(file, format); });
 }
 
-BitmapPtr BitmapReader::readJpeg(QByteArray jpeg, QByteArrayView alpha)
+BitmapPtr BitmapReader::readJpeg(const QByteArray& jpeg, QByteArrayView alpha)
 {
     constexpr qint64 MostPixelsKept = 8 * 1024 * 1024;
-    constexpr qint64 MostScanned = 512 * 1024 * 1024; // a photograph may be drawn over and over
+    const auto size = sizeOf(jpeg, "jpeg");
+    const auto pixels = pixelsOf(size);
 
-    QBuffer buffer(&jpeg);
-    QImageReader reader(&buffer, "jpeg");
-    reader.setAutoTransform(false);
-    const auto size = reader.size();
+    // Some draw the photograph again and again, each time a little finer, and keep all of it at hand.
     const auto scans = QByteArrayView(jpeg).count("\xff\xda");
-    if (pixelsOf(size) * scans > MostScanned || !take(_decoded, pixelsOf(size)))
-        return nullptr;
+    const auto work = scans > 1 ? pixels + pixels / 4 * scans : pixels;
+    const auto notes = scans > 1 ? 6 * pixels : 0;
 
     // By halves, which the format gives almost for nothing.
     auto kept = size;
-    while (pixelsOf(kept) > std::min(MostPixelsKept, _kept) && pixelsOf(kept) > 1)
+    while (pixelsOf(kept) > MostPixelsKept || (pixelsOf(kept) > 1 && bytesFor(kept) + notes > _bytesLeft))
         kept = { (kept.width() + 1) / 2, (kept.height() + 1) / 2 };
-    if (!take(_kept, pixelsOf(kept)))
+    if (!take(work, bytesFor(kept) + notes))
         return nullptr;
-    if (kept != size)
-        reader.setScaledSize(kept);
-    auto image = reader.read();
-    if (image.isNull())
-        return nullptr;
-    if (!alpha.isEmpty())
-        setAlpha(image, alpha, size);
-    return std::make_shared<Bitmap>(std::move(image), size);
+
+    return start(size, [=] {
+        QBuffer buffer;
+        buffer.setData(jpeg);
+        QImageReader reader(&buffer, "jpeg");
+        if (kept != size)
+            reader.setScaledSize(kept);
+        auto image = reader.read();
+        if (!alpha.isEmpty() && !image.isNull())
+            setAlpha(image, alpha, size);
+        return image;
+    });
 }
 
 BitmapPtr BitmapReader::readLossless(BitReader& reader, bool hasAlpha)
@@ -185,22 +196,32 @@ BitmapPtr BitmapReader::readLossless(BitReader& reader, bool hasAlpha)
     enum Kind { Indexed = 3, Coarse = 4, Whole = 5 };
     const int kind = reader.u8();
     const QSize size{ reader.u16(), reader.u16() };
-    if (!take(_decoded, pixelsOf(size)) || !take(_kept, pixelsOf(size)))
-        return nullptr;
     const int colors = kind == Indexed ? reader.u8() + 1 : 0;
-    const auto image = kind == Indexed ? indexed(reader.rest(), colors, size, hasAlpha)
-        : kind == Coarse               ? coarse(reader.rest(), size)
-                                       : whole(reader.rest(), size, hasAlpha);
-    return std::make_shared<Bitmap>(image, size);
+    const auto packed = reader.rest();
+    if (!take(pixelsOf(size), 2 * pixelsOf(size) + bytesFor(size)))
+        return nullptr;
+    return start(size, [=] {
+        return kind == Indexed ? indexed(packed, colors, size, hasAlpha)
+            : kind == Coarse   ? coarse(packed, size)
+                               : whole(packed, size, hasAlpha);
+    });
 }
 
 // False when there are none, or too many.
-bool BitmapReader::take(qint64& left, qint64 pixels)
+bool BitmapReader::take(qint64 pixels, qint64 bytes)
 {
-    if (pixels <= 0 || pixels > left)
+    if (pixels <= 0 || pixels > _pixelsLeft || bytes > _bytesLeft)
         return false;
-    left -= pixels;
+    _pixelsLeft -= pixels;
+    _bytesLeft -= bytes;
     return true;
+}
+
+BitmapPtr BitmapReader::start(QSize size, std::function<QImage()> decode)
+{
+    auto bitmap = std::make_shared<Bitmap>(size);
+    _decoders.start([bitmap, decode = std::move(decode)] { bitmap->setImage(decode()); });
+    return bitmap;
 }
 
 } // namespace runtime::movies

@@ -92,6 +92,12 @@ bool Canvas::sees(const QRectF& box) const
         && box.bottom() > _seen.top();
 }
 
+bool Canvas::hasPixels() const
+{
+    return _painter.paintEngine()->type() == QPaintEngine::Raster
+        && _painter.device()->devicePixelRatio() == 1;
+}
+
 void Canvas::fill(const QPainterPath& path, const QTransform& toDevice, const QBrush& brush) const
 {
     _painter.fillPath(area(path, toDevice), brush);

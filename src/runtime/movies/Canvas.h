@@ -13,6 +13,7 @@ public:
     QPainter& painter() const { return _painter; }
     const QRectF& seen() const { return _seen; }
     bool sees(const QRectF& box) const;
+    bool hasPixels() const; // of its own unit; printers have none
 
     // Brushes and pens are those of the device.
     void fill(const QPainterPath& path, const QTransform& toDevice, const QBrush& brush) const;

@@ -6,7 +6,7 @@
 namespace runtime::movies {
 namespace {
 
-GlyphPtr converted(QByteArrayView outline)
+GlyphPtr converted(QByteArrayView outline, qreal emSize)
 {
     BitReader reader(outline);
     EdgeReader edges(reader, 1);
@@ -14,7 +14,7 @@ GlyphPtr converted(QByteArrayView outline)
     builder.setStyles({ .fills = { Paint() } });
     for (auto step = edges.next(); step.kind != EdgeReader::Step::Kind::End; step = edges.next())
         builder.add(step);
-    return std::make_shared<Glyph>(builder.finish()->outline());
+    return std::make_shared<Glyph>(builder.finish()->outline(), emSize);
 }
 
 } // namespace
@@ -74,7 +74,7 @@ GlyphPtr MovieFont::glyph(int index)
         return nullptr;
     auto& glyph = _glyphs[size_t(index)];
     if (!glyph)
-        glyph = converted(_outlines[size_t(index)]);
+        glyph = converted(_outlines[size_t(index)], _emSize);
     return glyph;
 }
 

@@ -45,12 +45,16 @@ void PictureFill::draw(
     painter.save();
     if (change.isOpacityOnly())
         painter.setOpacity(painter.opacity() * change.opacity());
-    if (isFilling(area)) {
-        painter.setTransform(toArea * toDevice, true);
+    const auto total = toArea * toDevice;
+    const bool isUpright = total.type() <= QTransform::TxScale && total.m11() > 0 && total.m22() > 0;
+    if (isFilling(area) && isUpright) {
+        painter.drawImage(toDevice.mapRect(area.boundingRect()), image);
+    } else if (isFilling(area)) {
+        painter.setTransform(total, true);
         painter.drawImage(0, 0, image);
     } else if (toArea.isInvertible()) {
         canvas.clip(area, toDevice);
-        painter.setTransform(toArea * toDevice, true);
+        painter.setTransform(total, true);
         drawBeyond(painter, image, toArea.inverted().map(area).boundingRect());
     }
     painter.restore();

@@ -37,7 +37,7 @@ GlyphPtr SystemFont::glyph(int index)
 {
     auto& glyph = _glyphs[index];
     if (!glyph)
-        glyph = std::make_shared<Glyph>(_font.pathForGlyph(quint32(index)));
+        glyph = std::make_shared<Glyph>(_font.pathForGlyph(quint32(index)), EmSize);
     return glyph;
 }
 

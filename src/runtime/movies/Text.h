@@ -8,13 +8,10 @@ namespace runtime::movies {
 
 // An outline from the baseline's start, in the units of its font.
 struct Glyph {
-    explicit Glyph(const QPainterPath& path)
-        : outline(path)
-        , bounds(path.boundingRect())
-    {
-    }
+    Glyph(const QPainterPath& path, qreal emSize);
 
     QPainterPath outline;
+    QList<QPolygonF> lines; // the same, exact enough for small letters
     QRectF bounds;
 };
 
