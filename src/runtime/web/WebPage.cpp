@@ -31,12 +31,12 @@ WebPage::Make loadEngine()
 
 } // namespace
 
-std::unique_ptr<WebPage> WebPage::create(const Settings& settings)
+std::unique_ptr<WebPage> WebPage::create(const Accepts& accepts)
 {
     if (replacement)
-        return std::unique_ptr<WebPage>(replacement(settings));
+        return std::unique_ptr<WebPage>(replacement(accepts));
     static const auto make = loadEngine();
-    return std::unique_ptr<WebPage>(make ? make(settings) : nullptr);
+    return std::unique_ptr<WebPage>(make ? make(accepts) : nullptr);
 }
 
 void WebPage::replace(Make make)

@@ -12,13 +12,10 @@ namespace runtime {
 // which is loaded with the first page. Tests put a stand-in in its place.
 class WebPage : public QWidget {
 public:
-    struct Settings {
-        std::function<bool(const QUrl&)> accepts; // asked before anything is opened or fetched
-        std::function<void()> loaded; // a page, or what stands there in place of it
-    };
-    using Make = WebPage* (*)(const Settings&);
+    using Accepts = std::function<bool(const QUrl&)>; // asked before anything is opened or fetched
+    using Make = WebPage* (*)(const Accepts&);
 
-    static std::unique_ptr<WebPage> create(const Settings& settings); // none, with a warning: no engine
+    static std::unique_ptr<WebPage> create(const Accepts& accepts); // none, with a warning: no engine
     static void replace(Make make); // none: the real one
 
     virtual void load(const QUrl& address) = 0;

@@ -51,11 +51,7 @@ void WebView::load(const QString& address)
     if (!isPage || !accepts(url))
         return;
     if (!_page) {
-        _page = WebPage::create({ .accepts = [this](const QUrl& url) { return accepts(url); },
-            .loaded =
-                [this] {
-                    dispatch(LOADED);
-                } });
+        _page = WebPage::create([this](const QUrl& url) { return accepts(url); });
         if (!_page)
             return;
         _backKey = std::make_unique<BackKeyFilter>(*_page);

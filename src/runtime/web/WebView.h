@@ -12,8 +12,6 @@ namespace runtime {
 // Opens pages of the net (http and https), and files in the folders that it was given.
 class WebView : public View {
 public:
-    inline static const EventType LOADED = "webLoaded"; // a page, or what stands there in place of it
-
     void setFolders(const QStringList& folders) { _folders = folders; }
     void load(const QString& address); // nothing happens with an address of another kind
 

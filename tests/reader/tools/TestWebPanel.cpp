@@ -18,7 +18,7 @@ namespace {
 // A page that is green all over.
 class GreenPage : public WebPage {
 public:
-    explicit GreenPage(const Settings&) { shown = this; }
+    GreenPage() { shown = this; }
     ~GreenPage() override { shown = nullptr; }
     void load(const QUrl& address) override { addresses << address; }
 
@@ -33,8 +33,7 @@ class WebPanelTest : public testing::Test {
 protected:
     WebPanelTest()
     {
-        WebPage::replace(
-            [](const WebPage::Settings& settings) -> WebPage* { return new GreenPage(settings); });
+        WebPage::replace([](const WebPage::Accepts&) -> WebPage* { return new GreenPage; });
         stage->openWindow("Test");
         host->fill();
         stage->update();

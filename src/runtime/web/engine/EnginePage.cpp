@@ -9,7 +9,7 @@
 
 namespace {
 
-using Accepts = std::function<bool(const QUrl&)>;
+using Accepts = runtime::WebPage::Accepts;
 
 // Stops whatever a page would fetch from where it may not.
 class Guard : public QWebEngineUrlRequestInterceptor {
@@ -40,8 +40,8 @@ protected:
 
 class EnginePage : public runtime::WebPage {
 public:
-    explicit EnginePage(const Settings& settings)
-        : _guard(settings.accepts)
+    explicit EnginePage(const Accepts& accepts)
+        : _guard(accepts)
         , _page(&_profile)
     {
         _profile.setUrlRequestInterceptor(&_guard);
@@ -50,7 +50,6 @@ public:
         auto* layout = new QVBoxLayout(this);
         layout->setContentsMargins({});
         layout->addWidget(&_view);
-        QObject::connect(&_page, &QWebEnginePage::loadFinished, this, [settings] { settings.loaded(); });
     }
 
     void load(const QUrl& address) override { _view.load(address); }
@@ -64,8 +63,9 @@ private:
 
 } // namespace
 
-extern "C" Q_DECL_EXPORT runtime::WebPage* makeWebPage(const runtime::WebPage::Settings& settings)
+extern "C" Q_DECL_EXPORT runtime::WebPage* makeWebPage(const Accepts& accepts)
 {
-    QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
-    return new EnginePage(settings);
+    if (QQuickWindow::graphicsApi() != QSGRendererInterface::Software)
+        QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
+    return new EnginePage(accepts);
 }
