@@ -74,9 +74,15 @@ void BooksLibraryItemRendererCover::setData(const Value& item)
 
 void BooksLibraryItemRendererCover::layOut(QSizeF size)
 {
+    _image->wish([size](auto& wish) {
+        wish.maxWidth = size.width();
+        wish.maxHeight = size.height();
+    });
     View::layOut(size);
-    const View& shown = _blank->isVisible() ? static_cast<View&>(*_blank) : *_image;
-    _sign->moveTo(shown.x() + shown.width() - SignSize * 0.7, shown.y() + shown.height() - SignSize * 0.7);
+    const auto cover = _blank->isVisible() ? QRectF({ _blank->x(), _blank->y() }, _blank->size())
+                                           : _image->pictureArea().translated(_image->x(), _image->y());
+    const auto corner = cover.bottomRight() - QPointF(SignSize, SignSize) * 0.7;
+    _sign->moveTo(corner.x(), corner.y());
 }
 
 void BooksLibraryItemRendererCover::showPointer(bool isOver, bool isPressed)
