@@ -3,6 +3,7 @@
 #include "reader/tools/FileWriter.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/system/Files.h"
+#include "runtime/system/OtherApplications.h"
 
 #include "MadeBook.h"
 
@@ -138,8 +139,13 @@ TEST_F(PackageFilesTest, comeUnpackedFromArchives)
     EXPECT_TRUE(ask({ { "path", "broken.zip" }, { "extract", true }, { "asset", zipped } }).isNull());
     EXPECT_EQ(ask({ { "path", "broken.zip" }, { "asset", zipped } }), Value(QByteArray("no archive")));
 
-    // Whoever shows a page outside the reader keeps its files until the program ends.
-    TemporaryFolder::keepUntilExit(site + "/index.html");
+    // A page that the system's browser shows keeps its files until the program ends.
+    struct Browser : OtherApplications {
+        void open(const QUrl&) override { }
+    };
+    OtherApplications::replace(std::make_unique<Browser>());
+    OtherApplications::current().openInBrowser("file://" + site + "/index.html");
+    OtherApplications::replace(std::make_unique<OtherApplications>());
     const auto other
         = localFile(ask({ { "path", "site.zip" }, { "extract", true }, { "asset", zipped } }).toText());
     EXPECT_NE(other, site);
