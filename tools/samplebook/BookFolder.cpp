@@ -126,7 +126,7 @@ void BookFolder::readText()
     QDirIterator files(_sources + "/text", { "*.txt" }, QDir::Files);
     while (files.hasNext()) {
         for (auto& page : readPages(files.next()))
-            _pages.insert(page.code, std::move(page));
+            _pages[page.code] = std::move(page);
     }
 }
 

@@ -163,13 +163,12 @@ std::vector<PagePainter::Band> PagePainter::bands()
     for (std::size_t i = _firstBlock; i < _text.blocks.size(); ++i) {
         const auto& block = _text.blocks[i];
         const bool isWide = block.column == Column::Both;
-        const auto before = i > _firstBlock ? &_text.blocks[i - 1] : nullptr;
-        if (!before || isWide != (before->column == Column::Both))
+        if (i == _firstBlock || isWide != (_text.blocks[i - 1].column == Column::Both))
             bands.emplace_back();
         auto& column = block.column == Column::Right ? bands.back().right : bands.back().left;
         column.push_back({ .block = &block,
             .piece = _pieces.make(block, isWide ? Width : ColumnWidth),
-            .gap = column.empty() ? 0 : gapBefore(block.kind, before->kind) });
+            .gap = column.empty() ? 0 : gapBefore(block.kind, column.back().block->kind) });
     }
     const auto heightOf = [](const std::vector<Placed>& column) {
         qreal height = 0;
