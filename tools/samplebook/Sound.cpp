@@ -25,7 +25,7 @@ public:
         const double share = 1 - std::exp(-Turn * frequency / Sound::Rate);
         _once += share * (_noise(_random) - _once);
         _twice += share * (_once - _twice);
-        return _twice / share; // as loud at any frequency
+        return _twice / std::sqrt(share); // as loud at any frequency
     }
 
 private:
@@ -97,7 +97,7 @@ Sound Sound::ofNature(const QString& name, double seconds)
     for (std::size_t i = 0; i < sound._samples.size(); ++i) {
         const double time = double(i) / Rate;
         const double fade = std::min({ 1.0, time / Fade, (seconds - time) / Fade });
-        sound._samples[i] = qint16(32000 * std::tanh(0.9 * fade * wave(time, noise)));
+        sound._samples[i] = qint16(32000 * std::tanh(1.4 * fade * wave(time, noise)));
     }
     return sound;
 }
