@@ -67,6 +67,9 @@ void readABook(Tour& tour)
     tour.press("image");
     tour.see("cover");
     tour.picture("etagere");
+    tour.turn(Portrait);
+    tour.picture("etagere-portrait");
+    tour.turn(Landscape);
     tour.press("cover");
     tour.see("closeReaderBtn");
     tour.picture("lecture");

@@ -26,6 +26,7 @@ HostScreen::HostScreen()
     make<Plate>(theme::Backdrop)->fill();
 
     _topBar = make<Plate>(theme::Graphite);
+    _topBar->setVisible(false);
     _topBar->setLayout(row({ .gap = theme::Step, .padding = { 8, 6, 24, 6 }, .across = Align::Center }));
     auto back = _topBar->make<Button>();
     back->setName("backToLibraryBtn");
@@ -69,6 +70,7 @@ void HostScreen::showBook()
 
 void HostScreen::showError(const QString& reason)
 {
+    _topBar->setVisible(true);
     auto notice = std::make_shared<View>();
     notice->setName("errorText");
     notice->fill();

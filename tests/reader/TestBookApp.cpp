@@ -107,6 +107,30 @@ TEST_F(Opening, leavesNothingBehind)
     qunsetenv("TMPDIR");
 }
 
+TEST_F(Opening, putsToolsAboveTheBook)
+{
+    open();
+    const auto tool = [this](const char* event) {
+        engine().dispatchBubbling(event);
+        stage->update();
+        return host->find("btnClose") != nullptr; // of the calculator
+    };
+    EXPECT_FALSE(tool("CLOSE_CALCULATOR"));
+    EXPECT_TRUE(tool("TOGGLE_CALCULATOR"));
+    EXPECT_TRUE(tool("OPEN_CALCULATOR"));
+
+    tool("SHOW_LOADING_PROGRESS");
+    const auto* calculator = host->find("btnClose");
+    const auto* top = stage->viewAt(calculator->stageBox().center());
+    EXPECT_FALSE(calculator->contains(top)); // the loading view covers it
+    tool("HIDE_LOADING_PROGRESS");
+    EXPECT_FALSE(tool("TOGGLE_CALCULATOR"));
+
+    tool("VIRTUAL_CLASSES_REQUEST"); // without a network
+    stage->click(*host->find("closeButton"));
+    EXPECT_FALSE(host->find("closeButton"));
+}
+
 TEST(DeviceScreen, followsTheTablet)
 {
     const struct {
