@@ -177,7 +177,6 @@ void BookApp::openBook()
 
 void BookApp::startEngine()
 {
-    dropEngine(); // one whose closing has never ended
     _bookManager = std::make_shared<BookReaderManager>();
     _bookManager->listen(BookReaderManager::COMPLETE, _bookManager.get(), &BookReaderManager::openBookReader);
     _bookManager->setConfigData(
@@ -202,20 +201,27 @@ void BookApp::startEngine()
 
 // ---- Leaving
 
+// The engine sends both of these twice, the copy inside the dispatch of the first.
 void BookApp::closeBook()
 {
+    if (!_bookManager)
+        return;
     _screen->showShelf();
+    _screen->setLoading(true);
     disposeEngine();
 }
 
 void BookApp::disposeEngine()
 {
+    _disposal.start(LongestDisposal); // for an engine that never answers
     _bookManager->listen(notice::DisposeComplete, this, &BookApp::onEngineDisposed);
     _bookManager->dispose();
 }
 
 void BookApp::onEngineDisposed()
 {
+    if (!_bookManager)
+        return;
     const auto hold = weak_from_this().lock(); // the library drops the host
     dropEngine();
     dispatch(EXIT_READER);
@@ -225,6 +231,7 @@ void BookApp::onEngineDisposed()
 
 void BookApp::dropEngine()
 {
+    _disposal.stop();
     const auto engine = std::exchange(_bookManager, nullptr);
     if (!engine)
         return;
@@ -279,13 +286,11 @@ void BookApp::exit()
         return;
     if (!_bookManager)
         return endApplication();
-    _exitTimer.start(LongestDisposal); // for an engine that never answers
     disposeEngine();
 }
 
 void BookApp::endApplication()
 {
-    _exitTimer.stop();
     stopReader();
     externalPlayer::deleteCopies();
     QCoreApplication::exit();

@@ -66,8 +66,8 @@ private:
 
     std::shared_ptr<engine::CloseAlert> _closeAlert; // while it is shown
     bool _isExiting = false;
-    runtime::Timer _exitTimer{ [this] {
-        endApplication();
+    runtime::Timer _disposal{ [this] {
+        onEngineDisposed();
     } };
 };
 

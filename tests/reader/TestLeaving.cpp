@@ -64,13 +64,17 @@ protected:
 
 TEST_F(Leaving, byTheBookSavesIt)
 {
-    const auto holder = host->bookManager();
-    engine().dispatchBubbling("CLOSE_READER_CLICK");
+    // As the engine does it: a copy goes up before the event itself.
+    const auto& root = host->bookManager()->component();
+    for (const char* type : { "CLOSE_READER_CLICK", "DISPOSE_COMPLETE" }) {
+        root->listen(type, root.get(), [root = root.get()](Event& event) {
+            root->unlistenAll(event.type(), root);
+            root->dispatch(*event.clone());
+        });
+    }
+    host->listen(BookApp::EXIT_READER, host.get(), [this](Event&) { host->stopReader(); });
+    root->dispatchBubbling("CLOSE_READER_CLICK");
     EXPECT_EQ(exits, 1);
-    EXPECT_FALSE(holder->stage());
-    holder->dispatch("DISPOSE_COMPLETE"); // the engine sends it twice
-    EXPECT_EQ(exits, 1);
-    host->stopReader();
     EXPECT_EQ(saved(), "a");
     EXPECT_FALSE(stage->back()); // the library's again
 }
@@ -100,19 +104,20 @@ TEST_F(Leaving, byTheBackKeyAsksFirst)
 
 TEST_F(Leaving, waitsForAnEngineThatStillWorksButNotForEver)
 {
-    host->bookManager()->listen("DISPOSE_COMPLETE", host.get(),
-        [](Event& event) { event.stopImmediatePropagation(); }, { .priority = 1 });
+    const auto neverAnswers = [](Event& event) {
+        event.stopImmediatePropagation();
+    };
+    host->bookManager()->listen("DISPOSE_COMPLETE", host.get(), neverAnswers, { .priority = 1 });
     auto& clock = FrameClock::instance();
     clock.hold();
-    EXPECT_TRUE(ends([&] {
-        stage->back();
-        press("confirmButton");
-        clock.step(3400ms);
-        EXPECT_EQ(saved(), "a"); // by its timer
-        addNote("b"); // the engine's last
-        clock.step(200ms);
-    }));
+    engine().dispatchBubbling("CLOSE_READER_CLICK");
+    clock.step(3400ms);
+    EXPECT_EQ(exits, 0);
+    addNote("b"); // the engine's last
+    clock.step(200ms);
+    EXPECT_EQ(exits, 1);
     clock.release();
+    host->stopReader();
     EXPECT_EQ(saved(), "a,b");
 }
 
