@@ -1,12 +1,12 @@
 #include "library/Covers.h"
 
 #include "runtime/events/Background.h"
+#include "runtime/pictures/Picture.h"
 #include "runtime/system/Files.h"
 #include "runtime/system/Http.h"
 #include "runtime/system/Settings.h"
 
 #include <QDir>
-#include <QImage>
 #include <QNetworkReply>
 #include <QSet>
 
@@ -25,10 +25,10 @@ QString fileOf(const QString& image)
     return file.startsWith(QDir::cleanPath(folder()) + u'/') ? file : QString();
 }
 
-// What doesn't decode as a picture is no cover: sign-in pages and cut answers come here as well.
+// What can't be read as a picture is no cover: sign-in pages and cut answers come here as well.
 bool keep(const QByteArray& bytes, const QString& file)
 {
-    return !QImage::fromData(bytes).isNull() && runtime::writeFile(file, bytes);
+    return runtime::Picture::read(bytes) && runtime::writeFile(file, bytes);
 }
 
 // The covers on their way: a screen may ask for one again before it is there.

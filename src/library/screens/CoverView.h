@@ -1,46 +1,41 @@
 #pragma once
 
-#include "runtime/views/View.h"
-
-#include <QPixmap>
+#include "runtime/pictures/PictureView.h"
 
 namespace library {
 
-// The cover of a book, fitted into its box with a soft shadow. Decoded in the size in which it is shown,
-// away from the interface thread; a cover that is still being fetched appears when it is there.
-class CoverView : public runtime::View {
+// The cover of a book, fitted into its box with a soft shadow. A cover that is still being fetched appears
+// when it is there; a book without one shows its title.
+class CoverView : public runtime::PictureView {
 public:
     inline static const runtime::EventType LOADED = "coverLoaded"; // or it has failed
 
     CoverView();
     // The picture's name, as a product says it, and what a blank cover says.
     void setCover(const QString& image, const QString& title);
-    void setAlign(Qt::Alignment align); // of the picture in the box
     void setFaded(bool faded); // a book that isn't on the device yet
 
-    bool isLoaded() const { return _isLoaded; } // with or without a picture
-    QRectF pictureArea() const; // where the cover lies, blank or not
-    bool hits(QPointF point) const override { return pictureArea().contains(point); }
+    bool isLoaded() const { return picture() || _isMissing; } // with or without a picture
+    QRectF coverArea() const; // where the cover lies, blank or not
+    bool hits(QPointF point) const override { return coverArea().contains(point); }
 
 protected:
-    void layOut(QSizeF size) override;
+    QSizeF measure() override { return { 0, 0 }; } // the box is given, whatever the picture
     void draw(QPainter& painter) override;
+    void drawStill(QPainter& painter) override;
     QRectF drawnArea() const override { return box().adjusted(-2, -2, 8, 8); }
 
 private:
     void load();
-    void show(const QPixmap& picture);
+    void loaded();
+    void missing();
     void onArrival(const runtime::Event& event);
-
-    void drawBlank(QPainter& painter, const QRectF& area) const;
+    void drawFramed(QPainter& painter, const std::function<void()>& drawPicture) const;
+    void drawTitle(QPainter& painter, const QRectF& area) const;
 
     QString _image;
     QString _title;
-    QString _file; // what is shown or being decoded
-    QSize _pixels; // in which size
-    QPixmap _picture;
-    Qt::Alignment _align = Qt::AlignCenter;
-    bool _isLoaded = false;
+    bool _isMissing = false;
     bool _isFaded = false;
 };
 

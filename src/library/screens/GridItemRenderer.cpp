@@ -91,7 +91,7 @@ void GridItemRenderer::layOut(QSizeF size)
 
 void GridItemRenderer::placeCorners()
 {
-    const auto corners = _image->pictureArea().translated(_image->x(), _image->y());
+    const auto corners = _image->coverArea().translated(_image->x(), _image->y());
     const auto sign = _infoBtn->width();
 
     // The signs stand on the top corners of what is shown, and inside the tile.

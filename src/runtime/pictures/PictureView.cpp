@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::chrono::milliseconds Rest{ 100 }; // fingers that stay still for so long have arrived
 
-double areaOf(const QRectF& area)
+double pixelsOf(const QRectF& area)
 {
     return area.width() * area.height();
 }
@@ -64,6 +64,13 @@ void PictureView::setScaling(Scaling scaling)
     redraw();
 }
 
+void PictureView::setAlign(Qt::Alignment align)
+{
+    _align = align;
+    invalidateLayout();
+    redraw();
+}
+
 // ---- Where it lies
 
 QSizeF PictureView::measure()
@@ -79,15 +86,21 @@ void PictureView::layOut(QSizeF)
 
 QRectF PictureView::pictureArea() const
 {
-    if (!_picture)
-        return {};
-    auto area = box();
-    if (_scaling != Scaling::Stretch) {
-        area.setSize(_picture->size().scaled(
-            size(), _scaling == Scaling::Fit ? Qt::KeepAspectRatio : Qt::KeepAspectRatioByExpanding));
-        area.moveCenter(box().center());
-    }
-    return area;
+    return _picture ? areaOf(_picture->size()) : QRectF();
+}
+
+QRectF PictureView::areaOf(QSizeF shape) const
+{
+    if (_scaling == Scaling::Stretch)
+        return box();
+    shape.scale(size(), _scaling == Scaling::Fit ? Qt::KeepAspectRatio : Qt::KeepAspectRatioByExpanding);
+    const auto spare = size() - shape;
+    const auto share = [this](Qt::Alignment start, Qt::Alignment end) {
+        return _align & start ? 0.0 : _align & end ? 1.0 : 0.5;
+    };
+    return { { spare.width() * share(Qt::AlignLeft, Qt::AlignRight),
+                 spare.height() * share(Qt::AlignTop, Qt::AlignBottom) },
+        shape };
 }
 
 QTransform PictureView::toBox() const
@@ -187,8 +200,8 @@ void PictureView::sharpen(bool mayDraw)
         return rested();
 
     const auto whole = sight.toDevice.mapRect(QRectF({}, _picture->size()));
-    const auto most = 2 * areaOf(toPixels().mapRect(stage()->box()));
-    const auto reduction = std::min(1.0, std::sqrt(most / areaOf(whole)));
+    const auto most = 2 * pixelsOf(toPixels().mapRect(stage()->box()));
+    const auto reduction = std::min(1.0, std::sqrt(most / pixelsOf(whole)));
     const bool isPart = isCurrent && reduction < 1;
     const auto reduced = QTransform::fromScale(reduction, reduction);
     const auto plan = isPart ? Drawing::plan(_picture, sight.toDevice, sight.seen)

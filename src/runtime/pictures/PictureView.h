@@ -27,6 +27,7 @@ public:
     void setSource(const Value& source);
     const Value& source() const { return _source; }
     void setScaling(Scaling scaling);
+    void setAlign(Qt::Alignment align); // in a box of another shape; else it lies in the middle
 
     const Picture::Ptr& picture() const { return _picture; } // none: still loading, or failed
     QRectF pictureArea() const; // where it lies in the box
@@ -34,6 +35,8 @@ public:
     bool hits(QPointF point) const override { return (pictureArea() & box()).contains(point); }
 
 protected:
+    QRectF areaOf(QSizeF shape) const; // where a picture of that shape would lie
+
     QSizeF measure() override;
     void layOut(QSizeF size) override;
     void draw(QPainter& painter) override;
@@ -57,6 +60,7 @@ private:
     Value _source;
     PictureLoader _loader;
     Scaling _scaling = Scaling::Fit;
+    Qt::Alignment _align = Qt::AlignCenter;
     Picture::Ptr _picture;
 
     Drawing _whole; // also what is shown while the part is on its way
