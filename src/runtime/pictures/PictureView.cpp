@@ -50,16 +50,9 @@ void PictureView::setPicture(const Picture::Ptr& picture)
     _rest.stop();
     _worker.reset();
     _whole = _part = {};
+    _sight = {};
     _isSharp = false;
     invalidateSize();
-    invalidateLayout();
-    redraw();
-}
-
-void PictureView::setScaling(Scaling scaling)
-{
-    if (std::exchange(_scaling, scaling) == scaling)
-        return;
     invalidateLayout();
     redraw();
 }
@@ -91,9 +84,7 @@ QRectF PictureView::pictureArea() const
 
 QRectF PictureView::areaOf(QSizeF shape) const
 {
-    if (_scaling == Scaling::Stretch)
-        return box();
-    shape.scale(size(), _scaling == Scaling::Fit ? Qt::KeepAspectRatio : Qt::KeepAspectRatioByExpanding);
+    shape.scale(size(), Qt::KeepAspectRatio);
     const auto spare = size() - shape;
     const auto share = [this](Qt::Alignment start, Qt::Alignment end) {
         return _align & start ? 0.0 : _align & end ? 1.0 : 0.5;
@@ -120,7 +111,7 @@ QTransform PictureView::toPixels() const
 
 Sight PictureView::sight() const
 {
-    auto seen = stage()->box() & stageTransform().mapRect(pictureArea() & box());
+    auto seen = stage()->box() & stageTransform().mapRect(pictureArea());
     for (const auto* above = parent(); above; above = above->parent()) {
         if (above->isClipped())
             seen &= above->stageBox();
@@ -135,8 +126,6 @@ void PictureView::draw(QPainter& painter)
     if (!_picture)
         return;
     look();
-    if (_scaling == Scaling::Fill)
-        painter.setClipRect(box(), Qt::IntersectClip);
     painter.setTransform(toBox(), true);
 
     if (!_part.plan().isSharp(_sight)) {
@@ -158,8 +147,6 @@ void PictureView::drawStill(QPainter& painter)
 {
     if (!_picture)
         return;
-    if (_scaling == Scaling::Fill)
-        painter.setClipRect(box(), Qt::IntersectClip);
     painter.setTransform(toBox(), true);
     const auto toDevice = painter.deviceTransform();
     const QRectF all({}, _picture->size());
@@ -188,8 +175,10 @@ void PictureView::sharpen(bool mayDraw)
     if (_worker || !_picture || !stage())
         return;
     const auto sight = this->sight();
-    if (sight.seen.isEmpty())
+    if (sight.seen.isEmpty()) {
+        _sight = {}; // when it comes back, also to where it was, it is looked at again
         return;
+    }
 
     const bool isCurrent = _whole.plan().picture == _picture;
     if (isCurrent && _whole.plan().isSharp(sight)) {

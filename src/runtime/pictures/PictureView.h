@@ -13,26 +13,23 @@ inline const EventType Error = "error"; // can't be loaded; info is the reason
 inline const EventType Drawn = "drawn"; // what is seen of it is sharp from now on
 } // namespace picture
 
-// Loads a picture and shows it, as large as it is unless it is given another size. The interface thread
-// never draws it: it copies what a worker has drawn. While the view moves or grows, that drawing moves and
-// grows along; when it has come to rest, the part that is seen is drawn anew in the device's own pixels.
+// Loads a picture and shows it: in its own size, or fitted whole into the box that it is given. The
+// interface thread never draws it, but copies what a worker has drawn. While the view moves or grows, that
+// drawing moves and grows along; once it rests, the part that is seen is drawn anew, pixel by pixel.
 class PictureView : public View {
 public:
-    enum class Scaling { Fit, Fill, Stretch }; // whole in the box; covering it; both, out of shape
-
     explicit PictureView(Value source = {});
 
     // The bytes of a file, or an address: of the web, of a file, or a plain path. The picture shown before
     // goes at once. Nothing, or an empty text, leaves the view empty and reports nothing.
     void setSource(const Value& source);
     const Value& source() const { return _source; }
-    void setScaling(Scaling scaling);
     void setAlign(Qt::Alignment align); // in a box of another shape; else it lies in the middle
 
     const Picture::Ptr& picture() const { return _picture; } // none: still loading, or failed
     QRectF pictureArea() const; // where it lies in the box
 
-    bool hits(QPointF point) const override { return (pictureArea() & box()).contains(point); }
+    bool hits(QPointF point) const override { return pictureArea().contains(point); }
 
 protected:
     QRectF areaOf(QSizeF shape) const; // where a picture of that shape would lie
@@ -59,7 +56,6 @@ private:
 
     Value _source;
     PictureLoader _loader;
-    Scaling _scaling = Scaling::Fit;
     Qt::Alignment _align = Qt::AlignCenter;
     Picture::Ptr _picture;
 

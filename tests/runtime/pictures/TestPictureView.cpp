@@ -208,6 +208,20 @@ TEST_F(PictureViewTest, isSharpWhereverItComesToRest)
     EXPECT_TRUE(isSharp()); // it has kept that drawing
 }
 
+TEST_F(PictureViewTest, isDrawnWhenItComesIntoSight)
+{
+    ASSERT_TRUE(load(samples::png()));
+    stage->content().moveTo(5000, 0);
+    events.clear();
+    view->setSource(samples::svg());
+    EXPECT_TRUE(waitFor(picture::Complete));
+    QTest::qWait(50);
+    EXPECT_FALSE(events.contains(picture::Drawn.text()));
+    stage->content().moveTo(0, 0);
+    EXPECT_TRUE(waitFor(picture::Drawn));
+    EXPECT_TRUE(isSharp());
+}
+
 TEST_F(PictureViewTest, holdsOnlyWhatIsSeenAtZoom5)
 {
     stage->window()->resize(1000, 750);
