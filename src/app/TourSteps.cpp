@@ -67,9 +67,13 @@ void readABook(Tour& tour)
     tour.press("image");
     tour.see("cover");
     tour.picture("etagere");
+    tour.press("creditsBtn");
+    tour.picture("credits");
+    tour.press("loader");
     tour.turn(Portrait);
     tour.picture("etagere-portrait");
     tour.turn(Landscape);
+    tour.rest(Tour::Seconds(0.25));
     tour.press("cover");
     tour.see("closeReaderBtn");
     tour.picture("lecture");
