@@ -105,7 +105,11 @@ void ToolAnswers::openVirtualClasses()
     alert->fill();
     alert->setText("Pour utiliser la classe virtuelle, il est nécessaire d'être connecté à internet. "
                    "Actuellement, le réseau est inaccessible.");
-    alert->listen(engine::CustomAlert::CONFIRM, alert.get(), &View::removeFromParent);
+    alert->listen(engine::CustomAlert::CONFIRM, this, [this, alert = alert.get()](Event&) {
+        alert->removeFromParent();
+        _webPanel.setStill(false);
+    });
+    _webPanel.setStill(true);
 }
 
 void ToolAnswers::showLoadingProgress()

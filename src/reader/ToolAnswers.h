@@ -8,7 +8,7 @@
 namespace reader {
 
 // What the engine asks the host to do, in place of telling it something: web pages, the calculator, prints,
-// files for other applications, the virtual classes, the loading view and lines for the log.
+// files for other applications, the virtual classes and the loading view.
 class ToolAnswers : public runtime::Owner {
 public:
     // Gives the folders in which a web page may be read.

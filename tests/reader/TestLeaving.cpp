@@ -90,6 +90,7 @@ TEST_F(Leaving, byTheBackKeyAsksFirst)
 {
     EXPECT_TRUE(stage->back());
     EXPECT_TRUE(stage->back());
+    EXPECT_FALSE(stage->mayClose()); // the window's button asks the same
     EXPECT_EQ(dialogs(), 1);
     press("cancelButton");
     EXPECT_EQ(dialogs(), 0);
