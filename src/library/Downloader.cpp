@@ -8,12 +8,20 @@
 #include <QNetworkReply>
 #include <QRegularExpression>
 
+#include <numeric>
+
 namespace library {
 
 namespace {
 constexpr qint64 BlockSize = 1024 * 1024; // fits into the processor's cache: twice as fast as 4 MB
-constexpr qint64 ReceivedAhead = 4 * BlockSize;
+constexpr int MostBlocks = 4; // received ahead, and written in one go: a change of thread takes time too
 constexpr auto LongestSilence = std::chrono::seconds(60);
+
+qint64 sizeOf(const QByteArrayList& blocks)
+{
+    return std::accumulate(blocks.begin(), blocks.end(), qint64(0),
+        [](qint64 size, const QByteArray& block) { return size + block.size(); });
+}
 
 // The sign-in page of a school's network also comes with status 200 and the right length. A package ends
 // in a trailer: a text in Base64, filled up with "~".
@@ -34,10 +42,10 @@ Downloader::~Downloader()
 void Downloader::download(const QString& address, const QString& file)
 {
     _file = std::make_shared<runtime::PartFile>(file);
-    _network = runtime::http::get(QUrl(address), ReceivedAhead);
+    _network = runtime::http::get(QUrl(address), MostBlocks * BlockSize);
     QObject::connect(_network, &QNetworkReply::metaDataChanged, &_listener, [this] { onOpen(); });
-    QObject::connect(_network, &QNetworkReply::readyRead, &_listener, [this] { takeNextBlock(); });
-    QObject::connect(_network, &QNetworkReply::finished, &_listener, [this] { takeNextBlock(); });
+    QObject::connect(_network, &QNetworkReply::readyRead, &_listener, [this] { takeBlocks(); });
+    QObject::connect(_network, &QNetworkReply::finished, &_listener, [this] { takeBlocks(); });
     _silence.start(LongestSilence);
     if (!_file->open())
         runtime::FrameClock::instance().callLater(*this, [this] { fail("the file cannot be written"); });
@@ -50,27 +58,32 @@ void Downloader::onOpen()
     dispatch(OPEN);
 }
 
-void Downloader::takeNextBlock()
+void Downloader::takeBlocks()
 {
     if (!_network || _isWriting)
         return;
 
-    const auto block = _network->read(BlockSize);
-    if (!block.isEmpty())
-        write(block);
+    QByteArrayList blocks;
+    while (blocks.size() < MostBlocks && _network->bytesAvailable())
+        blocks.append(_network->read(BlockSize));
+    if (!blocks.isEmpty())
+        write(blocks);
     else if (_network->isFinished())
         finish();
     else
         _silence.start(LongestSilence);
 }
 
-void Downloader::write(const QByteArray& block)
+void Downloader::write(const QByteArrayList& blocks)
 {
     _isWriting = true;
     _silence.stop(); // it is the disk that takes its time
     runtime::inBackground(
-        *this, [file = _file, block] { return file->write(block); },
-        [this, size = block.size()](bool isWritten) {
+        *this,
+        [file = _file, blocks] {
+            return std::ranges::all_of(blocks, [&](const auto& block) { return file->write(block); });
+        },
+        [this, size = sizeOf(blocks)](bool isWritten) {
             _isWriting = false;
             if (!_network)
                 return;
@@ -81,7 +94,7 @@ void Downloader::write(const QByteArray& block)
             const auto total = std::max(announcedSize(), qint64(0));
             dispatch(
                 PROGRESS, runtime::Value::object({ { "bytesLoaded", _written }, { "bytesTotal", total } }));
-            takeNextBlock();
+            takeBlocks();
         });
 }
 

@@ -34,8 +34,8 @@ public:
 
 private:
     void onOpen();
-    void takeNextBlock();
-    void write(const QByteArray& block);
+    void takeBlocks();
+    void write(const QByteArrayList& blocks);
     void finish();
     void fail(const QString& reason);
     void close();

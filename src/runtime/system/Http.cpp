@@ -30,7 +30,11 @@ QNetworkReply* get(const QUrl& address, qint64 bufferSize)
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
     request.setRawHeader("Accept-Encoding", "identity"); // so that the announced length is the real one
     auto* reply = network().get(request);
-    reply->setReadBufferSize(bufferSize);
+    const auto limit = [reply, bufferSize] {
+        reply->setReadBufferSize(bufferSize);
+    };
+    limit();
+    QObject::connect(reply, &QNetworkReply::metaDataChanged, reply, limit); // a redirect forgets it
     return reply;
 }
 
