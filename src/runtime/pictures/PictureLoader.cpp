@@ -121,11 +121,8 @@ public:
     Picture::Ptr start(const Value& source)
     {
         const auto known = knownFrom(source);
-        auto report = [this, known] {
-            finish({ known, {} });
-        };
         if (known)
-            QMetaObject::invokeMethod(&_listener, report, Qt::QueuedConnection);
+            inWorker([known] { return Loaded{ known, {} }; }); // the same road, so never inside this call
         else
             read(source);
         return known;

@@ -23,7 +23,7 @@ double pixelsOf(const QRectF& area)
 
 } // namespace
 
-PictureView::PictureView(Value source)
+PictureView::PictureView(const Value& source)
 {
     setSource(source);
 }

@@ -18,7 +18,7 @@ inline const EventType Drawn = "drawn"; // what is seen of it is sharp from now 
 // drawing moves and grows along; once it rests, the part that is seen is drawn anew, pixel by pixel.
 class PictureView : public View {
 public:
-    explicit PictureView(Value source = {});
+    explicit PictureView(const Value& source = {});
 
     // The bytes of a file, or an address: of the web, of a file, or a plain path. The picture shown before
     // goes at once. Nothing, or an empty text, leaves the view empty and reports nothing.
