@@ -11,12 +11,9 @@ using runtime::Value;
 struct BookLoad::Table {
     const char* name;
     const char* columns;
-    size_t rowsAtOnce = 400;
 };
 
 namespace {
-
-constexpr size_t FewRows = 40; // where texts are long
 
 struct Asset {
     const AssetRow* row;
@@ -103,11 +100,10 @@ void write(Columns& columns, const Asset& asset)
     columns.number(qint64(1)); // the file is there
 }
 
-QString replaceStatement(const QString& table, const QString& columns, size_t rows)
+QString insertStatement(const QString& table, const QString& columns)
 {
-    const QString marks = "(?" + QStringLiteral(",?").repeated(columns.count(',')) + ')';
-    return "REPLACE INTO " + table + " (" + columns + ") VALUES " + marks
-        + (',' + marks).repeated(qsizetype(rows) - 1);
+    const auto marks = "?" + QStringLiteral(",?").repeated(columns.count(','));
+    return "INSERT INTO " + table + " (" + columns + ") VALUES (" + marks + ')';
 }
 
 } // namespace
@@ -153,13 +149,9 @@ void BookLoad::writeTypes()
     static constexpr Table resourceTypes{ "resource_types",
         "id, name, resource_type_code, created_at, updated_at" };
 
-    for (const auto& type : _rows.learning_types) {
-        if (type.resource)
-            _database.execute("DELETE FROM assets WHERE resource_id = ?", { type.resource->id });
-    }
-    replace<LearningTypeRow>(
+    insert<LearningTypeRow>(
         learningTypes, _rows.learning_types, [this](const auto&) { leaveOut("learning_types"); });
-    replace<ResourceTypeRow>(
+    insert<ResourceTypeRow>(
         resourceTypes, _rows.resource_types, [this](const auto&) { leaveOut("resource_types"); });
 }
 
@@ -167,10 +159,9 @@ void BookLoad::writeResources()
 {
     static constexpr Table table{ "resources",
         "id, resource_code, title, description, content, value, user_id, resource_type_id, "
-        "learning_type_id, created_at, updated_at",
-        FewRows };
+        "learning_type_id, created_at, updated_at" };
 
-    replace<const ResourceRow*>(table, _resources, [this](const ResourceRow* resource) {
+    insert<const ResourceRow*>(table, _resources, [this](const ResourceRow* resource) {
         _leftOut.insert(resource->id);
         leaveOut("resources", resource->saved);
     });
@@ -194,7 +185,7 @@ void BookLoad::writeLinks()
                 { link.id, link.resource_code, link.target_code }))
             _result.error = _database.errorText();
     }
-    replace<LinkRow>(table, _rows.links, [this](const LinkRow& link) { leaveOut("links", link.saved); });
+    insert<LinkRow>(table, _rows.links, [this](const LinkRow& link) { leaveOut("links", link.saved); });
 }
 
 void BookLoad::writeAssets()
@@ -209,7 +200,7 @@ void BookLoad::writeAssets()
         for (const auto& row : resource->assets)
             assets.push_back({ &row, resource, &row - resource->assets.data() });
     }
-    replace<Asset>(table, assets, [this](const Asset& asset) {
+    insert<Asset>(table, assets, [this](const Asset& asset) {
         leaveOut("assets", asset.resource->saved["assets"].at(asset.place), asset.resource->id);
     });
 }
@@ -229,31 +220,22 @@ void BookLoad::writeVirtualClasses()
 }
 
 template <class Row>
-void BookLoad::replace(
+void BookLoad::insert(
     const Table& table, const std::vector<Row>& rows, std::function<void(const Row&)> failed)
 {
-    for (size_t first = 0; first < rows.size() && _result.error.isEmpty(); first += table.rowsAtOnce) {
-        const auto count = std::min(rows.size() - first, table.rowsAtOnce);
-        if (replaceAtOnce(table, &rows[first], count))
-            continue;
-        for (size_t i = first; i < first + count && _result.error.isEmpty(); ++i) {
-            if (!replaceAtOnce(table, &rows[i], 1))
-                failed(rows[i]);
-        }
-    }
-}
-
-template <class Row>
-bool BookLoad::replaceAtOnce(const Table& table, const Row* rows, size_t count)
-{
-    auto& statement = _database.statement(replaceStatement(table.name, table.columns, count));
+    auto& statement = _database.statement(insertStatement(table.name, table.columns));
     Columns columns(statement, _now);
-    for (size_t i = 0; i < count; ++i)
-        write(columns, rows[i]);
-    const bool hasRun = statement.run();
-    if (!_database.isInTransaction()) // a full disk is no fault of the rows
-        _result.error = _database.errorText();
-    return hasRun;
+    for (const auto& row : rows) {
+        if (!_result.error.isEmpty())
+            return;
+        write(columns, row);
+        const bool hasRun = statement.run();
+        if (!_database.isInTransaction()) // a full disk is no fault of the row
+            _result.error = _database.errorText();
+        else if (!hasRun)
+            failed(row);
+        statement.reset();
+    }
 }
 
 void BookLoad::leaveOut(const char* table, const Value& saved, qint64 resource)

@@ -9,10 +9,10 @@
 
 namespace books {
 
-// One bulk load: writes the rows of a book in a few large statements. For a worker thread.
+// One bulk load: writes the rows of a book. For a worker thread.
 //
-// It is one transaction, in which a failed statement undoes only itself. Its rows are then tried one by
-// one; what fails again is reported, and kept for the next save when it is the user's.
+// It is one transaction, in which a row that fails costs only itself: it is reported, and kept for the
+// next save when it is the user's.
 class BookLoad {
 public:
     struct Result {
@@ -35,9 +35,7 @@ private:
 
     // Calls `failed` with each row that can't be written.
     template <class Row>
-    void replace(const Table& table, const std::vector<Row>& rows, std::function<void(const Row&)> failed);
-    template <class Row>
-    bool replaceAtOnce(const Table& table, const Row* rows, size_t count);
+    void insert(const Table& table, const std::vector<Row>& rows, std::function<void(const Row&)> failed);
     // Reports the row that has just failed. `saved` is what the user's file holds of it, if it is the user's.
     void leaveOut(const char* table, const runtime::Value& saved = {}, qint64 resource = 0);
 

@@ -23,11 +23,15 @@ qint64 idOf(const Value& value)
     return std::abs(number) < mostIds ? qint64(number) : 0;
 }
 
-// Without a date in it, the text is none.
+// Without a date in it, the text is none. As a rule it is one and nothing else.
 QString dateOf(const Value& value)
 {
-    const auto date = DBUtil::parseUTCDate(value.toText());
-    return date.isValid() ? DBUtil::stringifyUTCDate(date) : QString();
+    constexpr auto length = std::string_view("2013-02-13T09:29:49Z").size();
+    const auto text = value.toText();
+    const auto date = DBUtil::parseUTCDate(text);
+    if (!date.isValid())
+        return {};
+    return text.size() == length ? text : DBUtil::stringifyUTCDate(date);
 }
 
 } // namespace

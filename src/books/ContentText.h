@@ -2,7 +2,7 @@
 
 #include "runtime/values/Json.h"
 
-#include <cmath>
+#include <charconv>
 
 namespace books {
 
@@ -11,35 +11,37 @@ namespace books {
 class ContentText {
 public:
     template <std::same_as<bool> Flag> // a template, so that no text turns into a flag
-    void add(QLatin1String key, Flag flag)
+    void add(std::string_view key, Flag flag)
     {
-        begin(key) += flag ? u"true" : u"false";
+        begin(key) += flag ? "true" : "false";
     }
-    void add(QLatin1String key, double number)
+    void add(std::string_view key, double number) // a finite one
     {
-        begin(key) += std::isfinite(number) ? runtime::numberText(number) : QStringLiteral("null");
+        char digits[32];
+        begin(key).append(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
     }
-    void add(QLatin1String key, const QString& text) { begin(key) += runtime::json::write(text); }
-    void addNull(QLatin1String key) { begin(key) += u"null"; }
+    void add(std::string_view key, const QString& text)
+    {
+        begin(key) += runtime::json::writeUtf8(text).toStdString();
+    }
+    void addNull(std::string_view key) { begin(key) += "null"; }
 
     // The finished text; what is added next begins another one.
     QString take()
     {
-        _text += _text.isEmpty() ? u"{}" : u"}";
-        const QString text(_text.constData(), _text.size());
-        _text.resize(0);
+        _text += _text.empty() ? "{}" : "}";
+        const auto text = QString::fromUtf8(_text.data(), qsizetype(_text.size()));
+        _text.clear();
         return text;
     }
 
 private:
-    QString& begin(QLatin1String key)
+    std::string& begin(std::string_view key)
     {
-        _text += _text.isEmpty() ? u"{\"" : u",\"";
-        _text += key;
-        return _text += u"\":";
+        return _text.append(_text.empty() ? "{\"" : ",\"").append(key).append("\":");
     }
 
-    QString _text;
+    std::string _text;
 };
 
 } // namespace books

@@ -153,7 +153,8 @@ bool Database::open(const QString& file)
 {
     close();
     sqlite3* connection = nullptr;
-    const bool isOpened = sqlite3_open(file.toUtf8(), &connection) == SQLITE_OK;
+    const auto flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+    const bool isOpened = sqlite3_open_v2(file.toUtf8(), &connection, flags, nullptr) == SQLITE_OK;
     _connection.reset(connection);
     sqlite3_busy_timeout(connection, PatienceMs);
     // The file is read only now, and may turn out to be no database.

@@ -44,8 +44,8 @@ private:
     bool _failed = false;
 };
 
-// One connection to a database file. Every call runs its statement to the end, so that none stands in
-// the way of the other connections.
+// One connection to a database file, for one thread at a time. Every call runs its statement to the end, so
+// that none stands in the way of the other connections.
 class Database {
 public:
     using Values = std::vector<runtime::Value>;

@@ -36,25 +36,24 @@ QString placement(const QXmlStreamAttributes& link, const Defaults& defaults, Co
 {
     const auto visibility = link.value("visibility"_L1);
     const bool isLeft = link.value("align"_L1) == u"top-left";
-    details.add(
-        "icon_visibility"_L1, visibility.isEmpty() ? defaults.icon_visibility : visibility == u"true");
-    details.add("icon_align"_L1, isLeft ? "left" : "right");
+    details.add("icon_visibility", visibility.isEmpty() ? defaults.icon_visibility : visibility == u"true");
+    details.add("icon_align", isLeft ? "left" : "right");
     const auto color = link.value("color"_L1);
     if (color.isEmpty() && defaults.bounds_color.isEmpty())
-        details.addNull("bounds_color"_L1);
+        details.addNull("bounds_color");
     else
-        details.add("bounds_color"_L1, color.isEmpty() ? defaults.bounds_color : color.toString());
-    details.add("bounds_alpha"_L1, numberOr(link.value("bounds_alpha"_L1), defaults.bounds_alpha));
+        details.add("bounds_color", color.isEmpty() ? defaults.bounds_color : color.toString());
+    details.add("bounds_alpha", numberOr(link.value("bounds_alpha"_L1), defaults.bounds_alpha));
     if (const auto orientation = link.value("orientation"_L1); !orientation.isEmpty())
-        details.add("bounds_orientation"_L1, orientation.toString());
-    constexpr std::pair<QLatin1String, QLatin1String> numbers[] = { { "x"_L1, "x"_L1 }, { "y"_L1, "y"_L1 },
-        { "w"_L1, "width"_L1 }, { "h"_L1, "height"_L1 }, { "rotation"_L1, "rotation"_L1 } };
+        details.add("bounds_orientation", orientation.toString());
+    constexpr std::pair<QLatin1String, std::string_view> numbers[] = { { "x"_L1, "x" }, { "y"_L1, "y" },
+        { "w"_L1, "width" }, { "h"_L1, "height" }, { "rotation"_L1, "rotation" } };
     for (const auto& [attribute, key] : numbers) {
         if (const auto text = link.value(attribute); !text.isEmpty())
             details.add(key, numberIn(text));
     }
-    details.add("zoom_edit_fontsize"_L1, defaults.zoom_edit_fontsize);
-    details.add("icon_inside"_L1, true);
+    details.add("zoom_edit_fontsize", defaults.zoom_edit_fontsize);
+    details.add("icon_inside", true);
     return details.take();
 }
 

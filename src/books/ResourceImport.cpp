@@ -5,8 +5,6 @@
 
 namespace books {
 
-using namespace Qt::StringLiterals;
-
 void ResourceImport::add(const ResourceItem& item)
 {
     ResourceRow row;
@@ -14,7 +12,7 @@ void ResourceImport::add(const ResourceItem& item)
     row.title = item.title;
     row.resource_type_id = ImportUtil::getResourceTypeID(item.type);
     row.learning_type_id = ImportUtil::getLearningTypeID(item.icon);
-    _content.add("category"_L1, item.category);
+    _content.add("category", item.category);
 
     qint64 page = 0;
     if (isPartOfPage(item)) {
@@ -22,8 +20,8 @@ void ResourceImport::add(const ResourceItem& item)
         if (const auto* named = _book.find(item.resource_file))
             page = named->id;
     } else if (item.type == "link") {
-        _content.add("url"_L1, item.resource_file);
-        _content.add("external_browser"_L1, true);
+        _content.add("url", item.resource_file);
+        _content.add("external_browser", true);
     } else if (item.type == "karaoke") {
         describeKaraoke(item, row);
     } else {
@@ -56,14 +54,14 @@ bool ResourceImport::isPartOfPage(const ResourceItem& item) const
 void ResourceImport::describePartOfPage(const ResourceItem& item, ResourceRow& row)
 {
     const auto window = item.capture_window.value_or(ResourceItem::Window());
-    _content.add("x"_L1, window.x);
-    _content.add("y"_L1, window.y);
-    _content.add("width"_L1, window.width);
-    _content.add("height"_L1, window.height);
-    _content.add("rotation"_L1, window.rotation);
-    _content.add("resource_file"_L1, item.resource_file);
+    _content.add("x", window.x);
+    _content.add("y", window.y);
+    _content.add("width", window.width);
+    _content.add("height", window.height);
+    _content.add("rotation", window.rotation);
+    _content.add("resource_file", item.resource_file);
     if (item.type == "zoom_correct")
-        _content.add("zoom_correct"_L1, true);
+        _content.add("zoom_correct", true);
     if (item.type == "crop" && item.capture_window)
         row.resource_type_id = Crop;
 
@@ -83,15 +81,15 @@ void ResourceImport::describeArchive(const ResourceItem& item, ResourceRow& row)
     row.resource_type_id = launcher == "partner" ? Ina : Browser;
     if (launcher.endsWith(inBrowser)) {
         launcher.chop(inBrowser.size());
-        _content.add("external_browser"_L1, true);
+        _content.add("external_browser", true);
     }
-    _content.add("launch_file"_L1, launcher);
+    _content.add("launch_file", launcher);
 }
 
 void ResourceImport::describeKaraoke(const ResourceItem& item, ResourceRow& row)
 {
     if (item.display == "type1")
-        _content.add("display"_L1, item.display);
+        _content.add("display", item.display);
     const std::pair<const ResourceItem::File&, const char*> files[]
         = { { item.background_image, "image" }, { item.captions_file, "captions" } };
     for (const auto& [file, use] : files) {

@@ -22,12 +22,11 @@ ResourceItem::Window readWindow(QXmlStreamReader& xml)
 
 struct NumberName {
     QLatin1String attribute;
-    QLatin1String key;
+    std::string_view key;
 };
 constexpr NumberName ImageNumbers[]
-    = { { "x"_L1, "x"_L1 }, { "y"_L1, "y"_L1 }, { "w"_L1, "width"_L1 }, { "h"_L1, "height"_L1 } };
-constexpr NumberName CaptionsNumbers[]
-    = { { "margin_top"_L1, "margin_top"_L1 }, { "padding"_L1, "padding"_L1 } };
+    = { { "x"_L1, "x" }, { "y"_L1, "y" }, { "w"_L1, "width" }, { "h"_L1, "height" } };
+constexpr NumberName CaptionsNumbers[] = { { "margin_top"_L1, "margin_top" }, { "padding"_L1, "padding" } };
 
 ResourceItem::File readFile(QXmlStreamReader& xml, std::span<const NumberName> numbers)
 {

@@ -3,6 +3,7 @@
 #include <QString>
 
 #include <optional>
+#include <string_view>
 #include <vector>
 
 namespace books {
@@ -18,7 +19,8 @@ struct ResourceItem {
     };
     struct File {
         QString name;
-        std::vector<std::pair<QLatin1String, double>> numbers; // where it stands; only those that are given
+        std::vector<std::pair<std::string_view, double>>
+            numbers; // where it stands; only those that are given
     };
 
     static std::optional<std::vector<ResourceItem>> readAll(const QByteArray& xml); // none when it is damaged

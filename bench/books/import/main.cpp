@@ -69,13 +69,11 @@ private:
         auto& resource = database.statement("INSERT INTO resources VALUES (?,?,?,?,?,?,?,?,?,?,?)");
         auto& asset = database.statement("INSERT INTO assets VALUES (?,?,?,?,?,?,?,?,?)");
         for (const auto& row : _rows.resources) {
-            bind(resource, row.id, row.resource_code, row.title, row.description, row.content, row.value,
+            insert(resource, row.id, row.resource_code, row.title, row.description, row.content, row.value,
                 row.user_id, row.resource_type_id, row.learning_type_id, _date, _date);
-            resource.run();
             for (const auto& own : row.assets) {
-                bind(asset, own.id, own.filename, own.use, row.id, _date, _date, own.md5, own.compression,
+                insert(asset, own.id, own.filename, own.use, row.id, _date, _date, own.md5, own.compression,
                     qint64(1));
-                asset.run();
             }
         }
     }
@@ -84,16 +82,18 @@ private:
     {
         auto& link = database.statement("INSERT INTO links VALUES (?,?,?,?,?,?,?,?,?)");
         for (const auto& row : _rows.links) {
-            bind(link, row.id, row.user_id, row.details, row.book_id, row.resource_id, row.target_id,
+            insert(link, row.id, row.user_id, row.details, row.book_id, row.resource_id, row.target_id,
                 row.order, _date, _date);
-            link.run();
         }
     }
 
     template <class... Columns>
-    static void bind(Statement& statement, const Columns&... columns)
+    static void insert(Statement& statement, const Columns&... columns)
     {
+        statement.reset();
         (statement.bind(columns), ...);
+        if (!statement.run())
+            qFatal("A row is missing on the floor");
     }
 
     std::shared_ptr<const PackageFiles> _package;
