@@ -23,7 +23,7 @@ QByteArray plain(const QByteArray& packed)
 
 std::vector<QByteArray> seeds()
 {
-    std::vector<QByteArray> files;
+    std::vector<QByteArray> files{ made::endlessSprites(), made::hugePicture(), made::endlessEdges() };
     for (const auto& movie : made::movies())
         files.push_back(movie.file);
 

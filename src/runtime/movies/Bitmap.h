@@ -18,7 +18,6 @@ public:
     void setImage(QImage image);
 
     QSize size() const { return _size; }
-    bool isOpaque() const { return !_levels.empty() && !_levels.front().hasAlphaChannel(); }
 
     // The picture for a scale, and what brings it to the declared size.
     struct Level {

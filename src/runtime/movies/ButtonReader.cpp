@@ -4,7 +4,7 @@
 
 namespace runtime::movies {
 
-DisplayList readButton(const Dictionary::Definition& definition, QByteArrayView colors)
+DisplayList readButton(const Dictionary::Definition& definition, QByteArrayView colors, Allowance& allowance)
 {
     enum { IsUp = 1, HasFilters = 16, HasBlend = 32 };
     const bool isRich = definition.tag == Tag::DefineButton2;
@@ -15,7 +15,7 @@ DisplayList readButton(const Dictionary::Definition& definition, QByteArrayView 
     changes.u16();
 
     DisplayList list;
-    while (const int flags = reader.u8()) {
+    for (int flags = reader.u8(); flags && allowance.take(); flags = reader.u8()) {
         Placement placement{ .id = reader.u16() };
         const int depth = reader.u16();
         placement.matrix = reader.matrix();

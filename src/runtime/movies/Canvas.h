@@ -18,11 +18,9 @@ public:
     // Brushes and pens are those of the device.
     void fill(const QPainterPath& path, const QTransform& toDevice, const QBrush& brush) const;
     void stroke(const QPainterPath& path, const QTransform& toDevice, const QPen& pen) const;
-    void clip(const QPainterPath& path, const QTransform& toDevice) const;
+    bool clip(const QPainterPath& path, const QTransform& toDevice) const; // false when that takes too long
 
 private:
-    QPainterPath area(const QPainterPath& path, const QTransform& toDevice) const;
-
     QPainter& _painter;
     QRectF _seen;
 };

@@ -23,6 +23,12 @@ FigurePtr shapeOf(const BitmapPtr& bitmap)
 
 } // namespace
 
+Dictionary::Dictionary(Allowance& allowance)
+    : _allowance(allowance)
+    , _fonts(allowance)
+{
+}
+
 void Dictionary::add(Tag tag, QByteArrayView body)
 {
     switch (tag) {
@@ -93,9 +99,9 @@ FigurePtr Dictionary::read(int id)
         return readShape(definition, *this);
     case Tag::DefineText:
     case Tag::DefineText2:
-        return readText(definition, _fonts);
+        return readText(definition, _fonts, _allowance);
     case Tag::DefineEditText:
-        return readField(definition, _fonts);
+        return readField(definition, _fonts, _allowance);
     case Tag::DefineBits:
     case Tag::DefineBitsJpeg2:
     case Tag::DefineBitsJpeg3:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/movies/Allowance.h"
 #include "runtime/movies/BitmapReader.h"
 #include "runtime/movies/Figure.h"
 #include "runtime/movies/FontBook.h"
@@ -12,6 +13,8 @@ namespace runtime::movies {
 // What a movie defines, by the numbers that it gives. Each thing is converted when it is first shown.
 class Dictionary {
 public:
+    explicit Dictionary(Allowance& allowance);
+
     struct Definition {
         Tag tag = Tag::End;
         QByteArrayView body;
@@ -22,12 +25,13 @@ public:
     Definition find(int id) const; // Tag::End when there is none
     FigurePtr figure(int id, qreal ratio); // null for what has no look of its own
     BitmapPtr bitmap(int id);
-    FontBook& fonts() { return _fonts; }
+    Allowance& allowance() const { return _allowance; }
     QByteArrayView buttonColors(int id) const;
 
 private:
     FigurePtr read(int id);
 
+    Allowance& _allowance;
     std::unordered_map<int, Definition> _definitions;
     std::unordered_map<int, FigurePtr> _figures;
     std::unordered_map<int, BitmapPtr> _bitmaps;

@@ -4,8 +4,9 @@
 
 namespace runtime::movies {
 
-EdgeReader::EdgeReader(BitReader& reader, int generation)
+EdgeReader::EdgeReader(BitReader& reader, Allowance& allowance, int generation)
     : _reader(reader)
+    , _allowance(allowance)
     , _mayHaveStyles(generation > 1)
 {
     readWidths();
@@ -20,7 +21,7 @@ void EdgeReader::readWidths()
 
 EdgeReader::Step EdgeReader::next()
 {
-    if (_reader.isFailed())
+    if (_reader.isFailed() || !_allowance.take())
         return {};
     return _reader.flag() ? edge() : change();
 }

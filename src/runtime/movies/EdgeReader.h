@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/movies/Allowance.h"
 #include "runtime/movies/BitReader.h"
 
 #include <QPoint>
@@ -9,7 +10,7 @@ namespace runtime::movies {
 // The outline of a shape or a glyph, a step at a time.
 class EdgeReader {
 public:
-    EdgeReader(BitReader& reader, int generation); // of the shape
+    EdgeReader(BitReader& reader, Allowance& allowance, int generation = 1); // of the shape
 
     struct Step {
         enum class Kind { End, Change, Edge };
@@ -35,6 +36,7 @@ private:
     void moveBy(int x, int y);
 
     BitReader& _reader;
+    Allowance& _allowance;
     int _fillWidth = 0;
     int _lineWidth = 0;
     bool _mayHaveStyles;

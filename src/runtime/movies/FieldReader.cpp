@@ -21,7 +21,7 @@ std::shared_ptr<const Shape> frame(const QRectF& bounds)
 
 } // namespace
 
-FigurePtr readField(const Dictionary::Definition& definition, FontBook& fonts)
+FigurePtr readField(const Dictionary::Definition& definition, FontBook& fonts, Allowance& allowance)
 {
     BitReader reader(definition.body);
     reader.u16(); // its number
@@ -62,7 +62,7 @@ FigurePtr readField(const Dictionary::Definition& definition, FontBook& fonts)
     }
     reader.text(); // the variable that it would follow
 
-    FieldText text(fonts, style);
+    FieldText text(fonts, allowance, style);
     auto content = hasText ? QString::fromUtf8(reader.text()) : QString();
     if (isSecret)
         content.fill('*');

@@ -31,8 +31,9 @@ void apply(const XmlNode& font, FieldText::Style& style)
 
 } // namespace
 
-FieldText::FieldText(FontBook& fonts, const Style& style)
+FieldText::FieldText(FontBook& fonts, Allowance& allowance, const Style& style)
     : _fonts(fonts)
+    , _allowance(allowance)
     , _style(style)
 {
 }
@@ -84,7 +85,7 @@ void FieldText::add(const QString& text, const Style& style)
 
 void FieldText::add(char32_t code, const Style& style)
 {
-    if (--_lettersLeft < 0)
+    if (!_allowance.take())
         return;
     if (_isEnded)
         _paragraphs.push_back({ style.align, {} });

@@ -30,7 +30,7 @@ public:
         std::vector<Letter> letters;
     };
 
-    FieldText(FontBook& fonts, const Style& style);
+    FieldText(FontBook& fonts, Allowance& allowance, const Style& style);
 
     void add(const QString& text);
     void addMarkup(const QString& markup);
@@ -43,10 +43,10 @@ private:
     void add(char32_t code, const Style& style);
 
     FontBook& _fonts;
+    Allowance& _allowance;
     Style _style;
     std::vector<Paragraph> _paragraphs;
     bool _isEnded = true; // the last paragraph
-    int _lettersLeft = 20'000;
 };
 
 } // namespace runtime::movies

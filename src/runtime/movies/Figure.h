@@ -2,6 +2,7 @@
 
 #include "runtime/movies/Canvas.h"
 #include "runtime/movies/ColorChange.h"
+#include "runtime/movies/Effort.h"
 
 namespace runtime::movies {
 
@@ -13,6 +14,7 @@ public:
 
     virtual QRectF bounds() const = 0;
     virtual QPainterPath outline() const { return {}; } // none: only its picture tells where it is
+    virtual double effort(double scale) const = 0; // of drawing it at so many pixels a unit
     virtual void draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const = 0;
 };
 

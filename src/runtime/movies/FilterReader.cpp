@@ -5,6 +5,8 @@
 namespace runtime::movies {
 namespace {
 
+constexpr qreal Farthest = 128; // pixels; beyond, nobody sees what casts the shadow
+
 enum Kind { Shadow, Blur, Glow, Bevel, GradientGlow, Convolution, ColorMatrix, GradientBevel };
 
 // The runtime blurs three times over; a movie says how often.
@@ -17,13 +19,13 @@ void readPasses(BitReader& reader, Filter& filter, int width)
 void readBlur(BitReader& reader, Filter& filter)
 {
     const qreal across = reader.fixed();
-    filter.blur = std::clamp((across + reader.fixed()) / 2, 0.0, 255.0);
+    filter.blur = std::clamp((across + reader.fixed()) / 2, 0.0, Farthest);
 }
 
 void readOffset(BitReader& reader, Filter& filter)
 {
     filter.angle = reader.fixed() * 180 / M_PI;
-    filter.distance = reader.fixed();
+    filter.distance = std::clamp(reader.fixed(), -Farthest, Farthest);
 }
 
 Filter readShadow(BitReader& reader, bool isGlow)

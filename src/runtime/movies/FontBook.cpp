@@ -20,6 +20,11 @@ bool FontName::operator<(const FontName& other) const
     return std::tie(family, isBold, isItalic) < std::tie(other.family, other.isBold, other.isItalic);
 }
 
+FontBook::FontBook(Allowance& allowance)
+    : _allowance(allowance)
+{
+}
+
 void FontBook::add(Tag tag, QByteArrayView body)
 {
     BitReader reader(body);
@@ -53,7 +58,7 @@ void FontBook::open(Entry& entry)
         return;
     }
 
-    entry.font = std::make_shared<MovieFont>(entry.tag, entry.body);
+    entry.font = std::make_shared<MovieFont>(entry.tag, entry.body, _allowance);
     if (entry.tag == Tag::DefineFont)
         return;
     reader.bits(6);

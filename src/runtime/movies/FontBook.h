@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/movies/Allowance.h"
 #include "runtime/movies/Tags.h"
 #include "runtime/movies/Typeface.h"
 
@@ -20,6 +21,8 @@ struct FontName {
 // The fonts of a movie, and those of the system for what they lack.
 class FontBook {
 public:
+    explicit FontBook(Allowance& allowance);
+
     void add(Tag tag, QByteArrayView body);
 
     TypefacePtr font(int id); // null when there is none
@@ -38,6 +41,7 @@ private:
 
     void open(Entry& entry);
 
+    Allowance& _allowance;
     std::map<int, Entry> _entries;
     std::map<FontName, std::vector<TypefacePtr>> _fonts;
 };

@@ -8,18 +8,26 @@
 namespace runtime::movies {
 namespace {
 
-constexpr int DeepestLevel = 64;
+constexpr int DeepestLevel = 64, DeepestPicture = 6;
 
 // What a sprite shows after a time. It begins again after its last frame.
-DisplayList frameOf(QByteArrayView sprite, int time)
+DisplayList frameOf(QByteArrayView sprite, int time, Allowance& allowance)
 {
     BitReader reader(sprite);
     reader.u16(); // its number
     const int frames = std::max(1, reader.u16());
     DisplayList list;
-    for (TagReader tags(reader.rest()); list.frame() <= time % frames && tags.next();)
+    for (TagReader tags(reader.rest()); list.frame() <= time % frames && tags.next() && allowance.take();)
         tags.tag() == Tag::ShowFrame ? list.endFrame() : list.apply(tags.tag(), tags.body());
     return list;
+}
+
+// Movies within movies may grow beyond what can be counted.
+bool isMeasurable(const QTransform& matrix)
+{
+    constexpr qreal Most = 1e9;
+    const auto parts = { matrix.m11(), matrix.m12(), matrix.m21(), matrix.m22(), matrix.dx(), matrix.dy() };
+    return std::all_of(parts.begin(), parts.end(), [](qreal part) { return std::abs(part) < Most; });
 }
 
 } // namespace
@@ -48,14 +56,17 @@ FrameBuilder::Iterator FrameBuilder::addUpTo(
     while (next != end && next->first <= depth) {
         const auto& placement = next->second;
         ++next;
-        if (placement.clipDepth <= 0) {
+        if (placement.clipDepth <= 0 || place.level > DeepestLevel) {
             add(group, placement, place);
             continue;
         }
         auto mask = std::make_shared<Group>();
         add(*mask, placement, place);
+        auto inside = place;
+        ++inside.level;
+        inside.pictures += mask->outline().isEmpty();
         auto masked = std::make_shared<Group>();
-        next = addUpTo(std::min(depth, placement.clipDepth), *masked, next, end, place);
+        next = addUpTo(std::min(depth, placement.clipDepth), *masked, next, end, inside);
         masked->setMask(mask);
         if (!masked->isEmpty() && !mask->isEmpty())
             group.add(masked, {}, {});
@@ -65,10 +76,13 @@ FrameBuilder::Iterator FrameBuilder::addUpTo(
 
 void FrameBuilder::add(Group& group, const Placement& placement, const Place& place)
 {
-    if (!placement.isVisible || place.level > DeepestLevel)
+    const bool isTooDeep = place.level > DeepestLevel || place.pictures > DeepestPicture;
+    if (!_dictionary.allowance().take() || !placement.isVisible || isTooDeep)
         return;
-    const Place inside{ placement.matrix * place.toFrame, placement.change * place.change,
-        place.time - placement.since, place.level + 1 };
+    Place inside{ placement.matrix * place.toFrame, placement.change * place.change,
+        place.time - placement.since, place.level + 1, place.pictures };
+    if (!isMeasurable(inside.toFrame))
+        return;
     if (placement.blend <= Blend::Normal && placement.filters.empty()) {
         if (!inside.change.hidesAll())
             addContent(group, placement, inside);
@@ -79,18 +93,21 @@ void FrameBuilder::add(Group& group, const Placement& placement, const Place& pl
     auto whole = std::make_shared<Group>();
     whole->setBlend(placement.blend);
     whole->setFilters(placement.filters);
-    addContent(*whole, placement, { inside.toFrame, {}, inside.time, inside.level });
+    const auto change = std::exchange(inside.change, {});
+    ++inside.pictures;
+    addContent(*whole, placement, inside);
     if (!whole->isEmpty())
-        group.add(whole, {}, inside.change);
+        group.add(whole, {}, change);
 }
 
 void FrameBuilder::addContent(Group& group, const Placement& placement, const Place& place)
 {
     const auto definition = _dictionary.find(placement.id);
     if (definition.tag == Tag::DefineSprite) {
-        add(group, frameOf(definition.body, place.time), place);
+        add(group, frameOf(definition.body, place.time, _dictionary.allowance()), place);
     } else if (definition.tag == Tag::DefineButton || definition.tag == Tag::DefineButton2) {
-        add(group, readButton(definition, _dictionary.buttonColors(placement.id)), place);
+        add(group, readButton(definition, _dictionary.buttonColors(placement.id), _dictionary.allowance()),
+            place);
     } else if (const auto figure = _dictionary.figure(placement.id, placement.ratio)) {
         if (!figure->bounds().isEmpty())
             group.add(figure, place.toFrame, place.change);

@@ -19,7 +19,8 @@ private:
         QTransform toFrame;
         ColorChange change;
         int time; // frames since its list began
-        int level;
+        int level = 0;
+        int pictures = 0; // within each other, which all are in memory at once
     };
 
     void add(Group& group, const DisplayList& list, const Place& place);

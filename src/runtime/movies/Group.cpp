@@ -8,6 +8,8 @@
 namespace runtime::movies {
 namespace {
 
+constexpr double PerMixedPixel = 15, PerFilteredPixel = 50; // nanoseconds
+
 using Modes = std::vector<QPainter::CompositionMode>;
 
 // Some need to be drawn twice: taking the smaller colour away from the larger one leaves their difference,
@@ -72,14 +74,24 @@ QPainterPath Group::outline() const
     return _parts.size() == 1 ? _parts[0].toGroup.map(_parts[0].figure->outline()) : QPainterPath();
 }
 
+double Group::effort(double scale) const
+{
+    double sum = 0;
+    for (const auto& part : _parts)
+        sum += part.figure->effort(scale * std::sqrt(std::abs(part.toGroup.determinant())));
+    if (_mask)
+        sum += _mask->effort(scale);
+    const bool isApart = _blend > Blend::Normal || (_mask && _mask->outline().isEmpty());
+    return sum + effort::area(_bounds, scale, isApart ? PerMixedPixel : 0)
+        + effort::area(bounds(), scale, PerFilteredPixel * double(_filters.size()));
+}
+
 void Group::draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const
 {
     const bool isPlain = _blend <= Blend::Normal && _filters.empty();
     if (isPlain && !_mask)
         drawParts(canvas, toDevice, change);
-    else if (isPlain && !_mask->outline().isEmpty())
-        drawClipped(canvas, toDevice, change);
-    else
+    else if (!isPlain || !drawClipped(canvas, toDevice, change))
         drawApart(canvas, toDevice, change);
 }
 
@@ -91,14 +103,21 @@ void Group::drawParts(Canvas& canvas, const QTransform& toDevice, const ColorCha
     }
 }
 
-void Group::drawClipped(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const
+// False when the mask is no simple outline.
+bool Group::drawClipped(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const
 {
+    const auto outline = _mask->outline();
+    if (outline.isEmpty())
+        return false;
     auto& painter = canvas.painter();
     painter.save();
-    canvas.clip(_mask->outline(), toDevice);
-    Canvas inside(painter, canvas.seen() & toDevice.mapRect(_mask->bounds()));
-    drawParts(inside, toDevice, change);
+    const bool isClipped = canvas.clip(outline, toDevice);
+    if (isClipped) {
+        Canvas inside(painter, canvas.seen() & toDevice.mapRect(_mask->bounds()));
+        drawParts(inside, toDevice, change);
+    }
     painter.restore();
+    return isClipped;
 }
 
 void Group::drawApart(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const

@@ -19,6 +19,7 @@ public:
     bool isEmpty() const { return _parts.empty(); }
     QRectF bounds() const override;
     QPainterPath outline() const override;
+    double effort(double scale) const override;
     void draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const override;
 
 private:
@@ -30,7 +31,7 @@ private:
     };
 
     void drawParts(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const;
-    void drawClipped(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const;
+    bool drawClipped(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const;
     void drawApart(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const;
 
     std::vector<Part> _parts;

@@ -12,6 +12,7 @@ namespace {
 
 constexpr qsizetype HeadSize = 8;
 constexpr qsizetype MostBytes = 64 * 1024 * 1024;
+constexpr qreal MostPixels = 100'000; // on a side
 
 // Everything behind the head.
 QByteArray bodyOf(const QByteArray& bytes)
@@ -32,13 +33,13 @@ QByteArray bodyOf(const QByteArray& bytes)
     }
 }
 
-std::shared_ptr<const Group> firstFrame(QByteArrayView tags)
+std::shared_ptr<const Group> firstFrame(QByteArrayView tags, Allowance& allowance)
 {
     constexpr int LongestWait = 1000; // for a sprite that begins with nothing
-    Dictionary dictionary;
+    Dictionary dictionary(allowance);
     FrameBuilder builder(dictionary);
     DisplayList list;
-    for (TagReader reader(tags); reader.next();) {
+    for (TagReader reader(tags); reader.next() && allowance.take();) {
         if (reader.tag() != Tag::ShowFrame) {
             dictionary.add(reader.tag(), reader.body());
             list.apply(reader.tag(), reader.body());
@@ -49,7 +50,7 @@ std::shared_ptr<const Group> firstFrame(QByteArrayView tags)
         list.endFrame();
     }
     auto frame = builder.build(list);
-    for (int played = 1; frame->isEmpty() && played < LongestWait; ++played)
+    for (int played = 1; frame->isEmpty() && played < LongestWait && !allowance.isSpent(); ++played)
         frame = builder.build(list, played);
     return frame;
 }
@@ -74,11 +75,18 @@ std::shared_ptr<const Movie> Movie::read(const QByteArray& bytes, QString* error
 
     const auto body = bodyOf(bytes);
     BitReader reader(body);
-    const auto frame = reader.rect();
+    const auto size = reader.rect().size();
     reader.skip(4); // frames a second, and how many
-    if (reader.isFailed() || frame.isEmpty())
+    if (reader.isFailed() || size.isEmpty()
+        || std::max(size.width(), size.height()) > MostPixels * TwipsPerPixel)
         return fail("a vector movie without a useful size");
-    return std::make_shared<Movie>(frame.size() / TwipsPerPixel, firstFrame(reader.rest()));
+
+    Allowance allowance;
+    const auto frame = firstFrame(reader.rest(), allowance);
+    const double toScreen = std::sqrt(effort::ScreenPixels / (size.width() * size.height()));
+    if (allowance.isSpent() || frame->effort(toScreen) > effort::Most)
+        return fail("a vector movie that holds too much");
+    return std::make_shared<Movie>(size / TwipsPerPixel, frame);
 }
 
 Movie::Movie(QSizeF size, std::shared_ptr<const Group> frame)

@@ -6,10 +6,10 @@
 namespace runtime::movies {
 namespace {
 
-GlyphPtr converted(QByteArrayView outline, qreal emSize)
+GlyphPtr converted(QByteArrayView outline, qreal emSize, Allowance& allowance)
 {
     BitReader reader(outline);
-    EdgeReader edges(reader, 1);
+    EdgeReader edges(reader, allowance);
     ShapeBuilder builder(Qt::WindingFill);
     builder.setStyles({ .fills = { Paint() } });
     for (auto step = edges.next(); step.kind != EdgeReader::Step::Kind::End; step = edges.next())
@@ -19,7 +19,8 @@ GlyphPtr converted(QByteArrayView outline, qreal emSize)
 
 } // namespace
 
-MovieFont::MovieFont(Tag tag, QByteArrayView body)
+MovieFont::MovieFont(Tag tag, QByteArrayView body, Allowance& allowance)
+    : _allowance(allowance)
 {
     BitReader reader(body);
     reader.u16(); // its number
@@ -49,7 +50,7 @@ MovieFont::MovieFont(Tag tag, QByteArrayView body)
 void MovieFont::readOffsets(BitReader& reader, int count, bool isWide)
 {
     const auto table = reader.rest();
-    for (int i = 0; i < count && !reader.isFailed(); ++i) {
+    for (int i = 0; i < count && !reader.isFailed() && _allowance.take(); ++i) {
         const auto offset = isWide ? qsizetype(reader.u32()) : reader.u16();
         _outlines.push_back(table.sliced(std::min(offset, table.size())));
     }
@@ -74,7 +75,7 @@ GlyphPtr MovieFont::glyph(int index)
         return nullptr;
     auto& glyph = _glyphs[size_t(index)];
     if (!glyph)
-        glyph = converted(_outlines[size_t(index)], _emSize);
+        glyph = converted(_outlines[size_t(index)], _emSize, _allowance);
     return glyph;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/movies/Allowance.h"
 #include "runtime/movies/Tags.h"
 #include "runtime/movies/Typeface.h"
 
@@ -11,7 +12,7 @@ namespace runtime::movies {
 // first text needs it.
 class MovieFont : public Typeface {
 public:
-    MovieFont(Tag tag, QByteArrayView body);
+    MovieFont(Tag tag, QByteArrayView body, Allowance& allowance);
 
     qreal emSize() const override { return _emSize; }
     GlyphPtr glyph(int index) override;
@@ -24,6 +25,7 @@ private:
     void readOffsets(BitReader& reader, int count, bool isWide);
     void readLayout(BitReader& reader, bool isWide);
 
+    Allowance& _allowance;
     qreal _emSize = 1024;
     std::vector<QByteArrayView> _outlines;
     std::vector<GlyphPtr> _glyphs;

@@ -12,9 +12,9 @@ Paint::Paint(PictureFill picture)
 {
 }
 
-bool Paint::isOpaque() const
+double Paint::effort() const
 {
-    return _picture.bitmap ? _picture.bitmap->isOpaque() : _brush.isOpaque();
+    return _picture.bitmap ? 3 : _brush.gradient() ? 2 : _brush.isOpaque() ? 0.25 : 1;
 }
 
 QBrush Paint::brush(const QTransform& toDevice, const ColorChange& change) const

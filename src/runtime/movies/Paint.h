@@ -13,7 +13,7 @@ public:
     Paint(PictureFill picture);
 
     const PictureFill& picture() const { return _picture; }
-    bool isOpaque() const;
+    double effort() const; // nanoseconds a pixel
     QBrush brush(const QTransform& toDevice, const ColorChange& change) const;
 
 private:

@@ -52,8 +52,9 @@ void PictureFill::draw(
     } else if (isFilling(area)) {
         painter.setTransform(total, true);
         painter.drawImage(0, 0, image);
-    } else if (toArea.isInvertible()) {
-        canvas.clip(area, toDevice);
+    } else if (!toArea.isInvertible() || !canvas.clip(area, toDevice)) {
+        canvas.fill(area, toDevice, brush(toDevice, change));
+    } else {
         painter.setTransform(total, true);
         drawBeyond(painter, image, toArea.inverted().map(area).boundingRect());
     }

@@ -45,7 +45,9 @@ void draw(const Shape::Line& line, Canvas& canvas, const QTransform& toDevice, c
 void Shape::add(Area area)
 {
     const auto bounds = area.path.boundingRect();
-    add(Part{ std::move(area), bounds });
+    const int edges = area.path.elementCount() + area.seams.elementCount();
+    const double height = effort::Way(area.path).down + effort::Way(area.seams).down;
+    add(Part{ std::move(area), bounds, double(edges), height, bounds.width() * bounds.height() });
 }
 
 void Shape::add(Line line)
@@ -53,7 +55,12 @@ void Shape::add(Line line)
     const qreal reach = std::max<qreal>(TwipsPerPixel, line.pen.widthF())
         * (line.pen.joinStyle() == Qt::MiterJoin ? std::max(1.0, line.pen.miterLimit()) : 1);
     const auto bounds = line.path.boundingRect().adjusted(-reach, -reach, reach, reach);
-    add(Part{ std::move(line), bounds });
+    // Its two sides, and a corner or a round end at each point.
+    const double corners = line.path.elementCount();
+    const effort::Way way(line.path);
+    const double height = 2 * way.down + 3 * corners * reach;
+    const double area = (way.across + way.down + corners * reach) * 2 * reach;
+    add(Part{ std::move(line), bounds, 10 * corners, height, area });
 }
 
 void Shape::add(Part part)
@@ -72,6 +79,16 @@ QPainterPath Shape::outline() const
         }
     }
     return outline;
+}
+
+double Shape::effort(double scale) const
+{
+    double sum = 0;
+    for (const auto& part : _parts) {
+        const double perPixel = std::visit([](const auto& what) { return what.paint.effort(); }, part.what);
+        sum += effort::outline(part.edges, part.height, scale) + effort::area(part.area, scale, perPixel);
+    }
+    return sum;
 }
 
 void Shape::draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const

@@ -29,12 +29,14 @@ public:
 
     QRectF bounds() const override { return _bounds; }
     QPainterPath outline() const override; // of its areas
+    double effort(double scale) const override;
     void draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const override;
 
 private:
     struct Part {
         std::variant<Area, Line> what;
         QRectF bounds;
+        double edges, height, area; // which tell how long it takes
     };
 
     void add(Part part);

@@ -56,7 +56,7 @@ std::shared_ptr<const Shape> readShape(const Dictionary::Definition& definition,
     StyleReader styles(reader, dictionary, generation);
     ShapeBuilder builder(rule);
     builder.setStyles(styles.read());
-    EdgeReader edges(reader, generation);
+    EdgeReader edges(reader, dictionary.allowance(), generation);
     for (auto step = edges.next(); step.kind != Step::Kind::End; step = edges.next()) {
         if (step.hasNewStyles) {
             builder.setStyles(styles.read());
@@ -83,7 +83,7 @@ std::shared_ptr<const Shape> readMorph(
 
     ShapeBuilder builder(Qt::OddEvenFill);
     builder.setStyles(StyleReader::ofMorph(reader, dictionary, generation, ratio).read());
-    EdgeReader startEdges(reader, 1), endEdges(endReader, 1);
+    EdgeReader startEdges(reader, dictionary.allowance()), endEdges(endReader, dictionary.allowance());
 
     // Both have the same edges, but each may change its place where the other just goes on.
     auto start = startEdges.next(), end = endEdges.next();

@@ -75,9 +75,9 @@ StyleReader StyleReader::ofMorph(BitReader& reader, Dictionary& dictionary, int 
 ShapeBuilder::Styles StyleReader::read()
 {
     ShapeBuilder::Styles styles;
-    for (int i = count(); i > 0 && !_reader.isFailed(); --i)
+    for (int i = count(); i > 0 && !_reader.isFailed() && _dictionary.allowance().take(); --i)
         styles.fills.push_back(fill());
-    for (int i = count(); i > 0 && !_reader.isFailed(); --i)
+    for (int i = count(); i > 0 && !_reader.isFailed() && _dictionary.allowance().take(); --i)
         styles.lines.push_back(_hasRichLines ? richLine() : line());
     return styles;
 }

@@ -13,6 +13,7 @@ struct Glyph {
     QPainterPath outline;
     QList<QPolygonF> lines; // the same, exact enough for small letters
     QRectF bounds;
+    double height; // of all its edges
 };
 
 using GlyphPtr = std::shared_ptr<const Glyph>;
@@ -36,6 +37,7 @@ public:
     void add(Run run);
 
     QRectF bounds() const override { return _bounds; }
+    double effort(double scale) const override;
     void draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const override;
 
 private:

@@ -2,7 +2,8 @@
 
 namespace runtime::movies {
 
-std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, FontBook& fonts)
+std::shared_ptr<const Text> readText(
+    const Dictionary::Definition& definition, FontBook& fonts, Allowance& allowance)
 {
     BitReader reader(definition.body);
     reader.u16(); // its number
@@ -14,7 +15,7 @@ std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, F
     QColor color = Qt::black;
     QPointF place;
     qreal size = 0;
-    while (const int flags = reader.u8()) {
+    for (int flags = reader.u8(); flags && allowance.take(); flags = reader.u8()) {
         enum { HasX = 1, HasY = 2, HasColor = 4, HasFont = 8 };
         if (flags & HasFont)
             font = fonts.font(reader.u16());
@@ -28,7 +29,7 @@ std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, F
             size = reader.u16();
 
         Text::Run run{ color, font ? size / font->emSize() : 0 };
-        for (int i = reader.u8(); i > 0 && !reader.isFailed(); --i) {
+        for (int i = reader.u8(); i > 0 && !reader.isFailed() && allowance.take(); --i) {
             const int index = int(reader.bits(indexWidth));
             const auto glyph = font ? font->glyph(index) : nullptr;
             if (glyph && !glyph->outline.isEmpty())
@@ -36,7 +37,8 @@ std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, F
             place.rx() += reader.signedBits(advanceWidth);
         }
         reader.align();
-        text->add(std::move(run));
+        if (!run.places.empty())
+            text->add(std::move(run));
     }
     return text;
 }

@@ -4,6 +4,7 @@
 
 namespace runtime::movies {
 
-std::shared_ptr<const Text> readText(const Dictionary::Definition& definition, FontBook& fonts);
+std::shared_ptr<const Text> readText(
+    const Dictionary::Definition& definition, FontBook& fonts, Allowance& allowance);
 
 } // namespace runtime::movies

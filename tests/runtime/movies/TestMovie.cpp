@@ -19,4 +19,42 @@ TEST(Movie, ShowsWhatItsFormatMeans)
     }
 }
 
+TEST(Movie, LeavesNoSeamBetweenAreas)
+{
+    const auto movie = Movie::read(made::movies().front().file); // red and blue, side by side
+    const auto image = painted({ 77, 77 }, [&](QPainter& painter) {
+        painter.scale(0.77, 0.77);
+        movie->draw(painter);
+    });
+    for (int x = 10; x < 60; ++x)
+        EXPECT_EQ(qGreen(image.pixel(x, 40)), 0) << x;
+}
+
+TEST(Movie, ShowsWhatIsLeftOfADamagedFile)
+{
+    const auto& [name, file, paint] = made::movies().front();
+    const auto packed
+        = file.first(1).replace('F', 'C') + file.sliced(1, 7) + qCompress(file.sliced(8)).sliced(4);
+    const auto cut = Movie::read(packed.chopped(8)); // without its end and its checksum
+    ASSERT_TRUE(cut);
+    expectAlike(painted({ 100, 100 }, [&](QPainter& painter) { cut->draw(painter); }),
+        painted({ 100, 100 }, paint), name + ", cut off");
+}
+
+TEST(Movie, SaysWhyItCannotBeRead)
+{
+    const std::pair<QByteArray, QString> cases[] = {
+        { {}, "no vector movie" },
+        { "\x89PNG\r\n\x1a\n picture", "no vector movie" },
+        { "FWS\x0a\xff\xff\xff\xff", "no vector movie" },
+        { QByteArray("CWS\x0a\xff\xff\0\0damaged", 15), "a vector movie without a useful size" },
+        { made::endlessSprites(), "a vector movie that holds too much" },
+    };
+    for (const auto& [bytes, reason] : cases) {
+        QString error;
+        EXPECT_FALSE(Movie::read(bytes, &error));
+        EXPECT_EQ(error, reason);
+    }
+}
+
 } // namespace

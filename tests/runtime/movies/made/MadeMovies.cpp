@@ -571,4 +571,33 @@ const std::vector<Movie>& movies()
     return movies;
 }
 
+QByteArray endlessSprites()
+{
+    constexpr int Levels = 40, Copies = 10;
+    Tags tags{ { Tag::DefineShape, shape(Tag::DefineShape, 1, { { Red }, {} }, box(0, 0, 40, 40, 1)) } };
+    for (int id = 2; id < Levels; ++id) {
+        Tags copies;
+        for (int depth = 1; depth <= Copies; ++depth)
+            copies.push_back({ Tag::PlaceObject2, placed(depth, id - 1) });
+        tags.push_back({ Tag::DefineSprite, sprite(id, copies) });
+    }
+    tags.push_back({ Tag::PlaceObject2, placed(1, Levels - 1) });
+    return movie(tags);
+}
+
+QByteArray hugePicture()
+{
+    return pictureMovie({ { Tag::DefineBitsLossless, lossless(7, 5, { 60000, 60000 }, "none") } });
+}
+
+// Up and down across the whole page.
+QByteArray endlessEdges()
+{
+    constexpr int Edges = 30'000;
+    Run run{ 0, 1, 0, {} };
+    for (int i = 0; i < Edges; ++i)
+        run.points.push_back({ i / 2 % 100, i % 2 * 100 });
+    return shapeMovie(Tag::DefineShape, { { Red }, {} }, { run });
+}
+
 } // namespace made

@@ -19,4 +19,9 @@ struct Movie {
 
 const std::vector<Movie>& movies();
 
+// A few hundred bytes that ask for more than any machine has.
+QByteArray endlessSprites();
+QByteArray hugePicture();
+QByteArray endlessEdges();
+
 } // namespace made
