@@ -1,4 +1,4 @@
-#include "runtime/movies/Movie.h"
+#include "runtime/pictures/Picture.h"
 
 #include <QFile>
 #include <QGuiApplication>
@@ -7,7 +7,7 @@
 
 #include <cstdio>
 
-using namespace runtime::movies;
+using runtime::Picture;
 
 namespace {
 
@@ -19,7 +19,7 @@ int fail(const QString& text)
     return 1;
 }
 
-QImage drawn(const Movie& page, double width)
+QImage drawn(const Picture& page, double width)
 {
     const auto scale = width / page.size().width();
     QImage picture((page.size() * scale).toSize(), QImage::Format_RGB32);
@@ -47,7 +47,7 @@ int main(int argc, char** argv)
     if (!file.open(QIODevice::ReadOnly))
         return fail(arguments[1] + ": " + file.errorString() + '\n');
     QString error;
-    const auto page = Movie::read(file.readAll(), &error);
+    const auto page = Picture::read(file.readAll(), &error);
     if (!page)
         return fail(arguments[1] + ": " + error + '\n');
 

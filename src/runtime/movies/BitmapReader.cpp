@@ -121,6 +121,11 @@ QImage whole(QByteArrayView packed, QSize size, bool hasAlpha)
 
 } // namespace
 
+BitmapReader::BitmapReader(Allowance& allowance)
+    : _allowance(allowance)
+{
+}
+
 BitmapPtr BitmapReader::read(Tag tag, QByteArrayView body)
 {
     BitReader reader(body);
@@ -155,7 +160,7 @@ BitmapPtr BitmapReader::readFile(QByteArrayView bytes, QByteArrayView alpha)
 
     const auto file = bytes.toByteArray();
     const auto size = sizeOf(file, format);
-    if (!take(pixelsOf(size), BytesPerPixel * pixelsOf(size)))
+    if (!_allowance.takePicture(pixelsOf(size), BytesPerPixel * pixelsOf(size)))
         return nullptr;
     return start(size, [=] { return QImage::fromData(file, format); });
 }
@@ -173,9 +178,10 @@ BitmapPtr BitmapReader::readJpeg(const QByteArray& jpeg, QByteArrayView alpha)
 
     // By halves, which the format gives almost for nothing.
     auto kept = size;
-    while (pixelsOf(kept) > MostPixelsKept || (pixelsOf(kept) > 1 && bytesFor(kept) + notes > _bytesLeft))
+    while (pixelsOf(kept) > MostPixelsKept
+        || (pixelsOf(kept) > 1 && bytesFor(kept) + notes > _allowance.bytesLeft()))
         kept = { (kept.width() + 1) / 2, (kept.height() + 1) / 2 };
-    if (!take(work, bytesFor(kept) + notes))
+    if (!_allowance.takePicture(work, bytesFor(kept) + notes))
         return nullptr;
 
     return start(size, [=] {
@@ -198,23 +204,13 @@ BitmapPtr BitmapReader::readLossless(BitReader& reader, bool hasAlpha)
     const QSize size{ reader.u16(), reader.u16() };
     const int colors = kind == Indexed ? reader.u8() + 1 : 0;
     const auto packed = reader.rest();
-    if (!take(pixelsOf(size), 2 * pixelsOf(size) + bytesFor(size)))
+    if (!_allowance.takePicture(pixelsOf(size), 2 * pixelsOf(size) + bytesFor(size)))
         return nullptr;
     return start(size, [=] {
         return kind == Indexed ? indexed(packed, colors, size, hasAlpha)
             : kind == Coarse   ? coarse(packed, size)
                                : whole(packed, size, hasAlpha);
     });
-}
-
-// False when there are none, or too many.
-bool BitmapReader::take(qint64 pixels, qint64 bytes)
-{
-    if (pixels <= 0 || pixels > _pixelsLeft || bytes > _bytesLeft)
-        return false;
-    _pixelsLeft -= pixels;
-    _bytesLeft -= bytes;
-    return true;
 }
 
 BitmapPtr BitmapReader::start(QSize size, std::function<QImage()> decode)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/movies/Allowance.h"
 #include "runtime/movies/BitReader.h"
 #include "runtime/movies/Bitmap.h"
 #include "runtime/movies/Tags.h"
@@ -14,10 +15,11 @@ namespace runtime::movies {
 // all there when the reader goes.
 class BitmapReader {
 public:
+    explicit BitmapReader(Allowance& allowance);
+
     void setJpegTables(QByteArrayView tables) { _jpegTables = tables; } // shared by old photographs
 
-    // Null when it is damaged, or when all of them together ask for too much: a few bytes can mean
-    // billions of pixels.
+    // Null when it is damaged or too large.
     BitmapPtr read(Tag tag, QByteArrayView body);
 
 private:
@@ -25,12 +27,10 @@ private:
     BitmapPtr readJpeg(const QByteArray& jpeg, QByteArrayView alpha = {});
     BitmapPtr readLossless(BitReader& reader, bool hasAlpha);
 
-    bool take(qint64 pixels, qint64 bytes);
     BitmapPtr start(QSize size, std::function<QImage()> decode);
 
+    Allowance& _allowance;
     QByteArrayView _jpegTables;
-    qint64 _pixelsLeft = 48 * 1024 * 1024; // to decode
-    qint64 _bytesLeft = 144 * 1024 * 1024; // of memory, if all were decoded at once
     QThreadPool _decoders;
 };
 

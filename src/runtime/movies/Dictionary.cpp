@@ -26,6 +26,7 @@ FigurePtr shapeOf(const BitmapPtr& bitmap)
 Dictionary::Dictionary(Allowance& allowance)
     : _allowance(allowance)
     , _fonts(allowance)
+    , _bitmapReader(allowance)
 {
 }
 

@@ -86,12 +86,13 @@ std::shared_ptr<const Movie> Movie::read(const QByteArray& bytes, QString* error
     const double toScreen = std::sqrt(effort::ScreenPixels / (size.width() * size.height()));
     if (allowance.isSpent() || frame->effort(toScreen) > effort::Most)
         return fail("a vector movie that holds too much");
-    return std::make_shared<Movie>(size / TwipsPerPixel, frame);
+    return std::make_shared<Movie>(size / TwipsPerPixel, frame, allowance.bytes());
 }
 
-Movie::Movie(QSizeF size, std::shared_ptr<const Group> frame)
+Movie::Movie(QSizeF size, std::shared_ptr<const Group> frame, qsizetype bytes)
     : _size(size)
     , _frame(std::move(frame))
+    , _bytes(bytes)
 {
 }
 

@@ -20,14 +20,16 @@ public:
     static std::shared_ptr<const Movie> read(const QByteArray& bytes, QString* error = nullptr);
     static bool isMovie(QByteArrayView bytes);
 
-    Movie(QSizeF size, std::shared_ptr<const Group> frame);
+    Movie(QSizeF size, std::shared_ptr<const Group> frame, qsizetype bytes);
 
     QSizeF size() const { return _size; } // declared, in pixels
+    qsizetype bytes() const { return _bytes; } // of memory, at most
     void draw(QPainter& painter) const; // in pixels of the movie, within its size; safe from any thread
 
 private:
     QSizeF _size;
     std::shared_ptr<const Group> _frame;
+    qsizetype _bytes;
 };
 
 } // namespace runtime::movies

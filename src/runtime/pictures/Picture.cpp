@@ -9,24 +9,22 @@ namespace {
 
 class MoviePicture : public Picture {
 public:
-    MoviePicture(std::shared_ptr<const movies::Movie> movie, qsizetype bytes)
+    explicit MoviePicture(std::shared_ptr<const movies::Movie> movie)
         : _movie(std::move(movie))
-        , _bytes(bytes)
     {
     }
     QSizeF size() const override { return _movie->size(); }
     void draw(QPainter& painter) const override { _movie->draw(painter); }
-    qsizetype bytes() const override { return _bytes; }
+    qsizetype bytes() const override { return _movie->bytes(); }
 
 private:
     std::shared_ptr<const movies::Movie> _movie;
-    qsizetype _bytes;
 };
 
 Picture::Ptr readMovie(const QByteArray& bytes, QString* error)
 {
     const auto movie = movies::Movie::read(bytes, error);
-    return movie ? std::make_shared<MoviePicture>(movie, 8 * bytes.size()) : nullptr;
+    return movie ? std::make_shared<MoviePicture>(movie) : nullptr;
 }
 
 } // namespace
