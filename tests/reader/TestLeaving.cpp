@@ -51,8 +51,10 @@ protected:
     // True when the application ends by what is done in its event loop.
     static bool ends(const std::function<void()>& work)
     {
-        QTimer::singleShot(0, work);
-        QTimer::singleShot(2000, [] { QCoreApplication::exit(1); });
+        QTimer limit;
+        QObject::connect(&limit, &QTimer::timeout, [] { QCoreApplication::exit(1); });
+        limit.start(2000);
+        QMetaObject::invokeMethod(QCoreApplication::instance(), work, Qt::QueuedConnection);
         return QCoreApplication::exec() == 0;
     }
 
