@@ -49,12 +49,12 @@ protected:
     }
 
     // True when the application ends by what is done in its event loop.
-    static bool ends(const std::function<void()>& work)
+    bool ends(const std::function<void()>& work) const
     {
         QTimer limit;
         QObject::connect(&limit, &QTimer::timeout, [] { QCoreApplication::exit(1); });
         limit.start(2000);
-        QMetaObject::invokeMethod(QCoreApplication::instance(), work, Qt::QueuedConnection);
+        host->callLater(work);
         return QCoreApplication::exec() == 0;
     }
 
