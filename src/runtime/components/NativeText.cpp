@@ -1,5 +1,7 @@
 #include "runtime/components/NativeText.h"
 
+#include "runtime/events/Guard.h"
+
 #include <QClipboard>
 #include <QGuiApplication>
 #include <QKeyEvent>
@@ -98,7 +100,10 @@ void NativeText::insert(QString text)
         const auto kept = this->text().size() - cursor.selectedText().size();
         text.truncate(std::max(0, _rules.maxLength - int(kept)));
     }
-    if (text.isEmpty() || (_rules.accepts && !_rules.accepts(text)))
+    bool isAccepted = !text.isEmpty();
+    if (isAccepted && _rules.accepts)
+        guarded("text field's question", [&] { isAccepted = _rules.accepts(text); });
+    if (!isAccepted)
         return;
     _arriving = text;
     cursor.insertText(shown(text));

@@ -21,9 +21,17 @@ void inBackground(const Owner& owner, Work work, Done done)
     auto finish = std::make_shared<Done>(std::move(done));
     auto* interfaceThread = &FrameClock::instance();
     auto run = [=, life = owner.life(), work = std::move(work), finish = std::move(finish)]() mutable {
-        auto result = std::make_shared<decltype(work())>(work());
-        auto deliver = [life, result = std::move(result), finish = std::move(finish)] {
-            if (!life.expired())
+        std::shared_ptr<decltype(work())> result;
+        std::exception_ptr error;
+        try {
+            result = std::make_shared<decltype(work())>(work());
+        } catch (...) {
+            error = std::current_exception(); // would end the program here
+        }
+        auto deliver = [life, result = std::move(result), error, finish = std::move(finish)] {
+            if (error)
+                reportException("background task", error);
+            else if (!life.expired())
                 guarded("completion", [&] { (*finish)(std::move(*result)); });
         };
         QMetaObject::invokeMethod(interfaceThread, std::move(deliver), Qt::QueuedConnection);

@@ -27,6 +27,8 @@ void PopupLayer::joinedStage()
     stage()->listen(pointer::Press, this, &PopupLayer::onPress, first);
     stage()->listen(key::Back, this, &PopupLayer::onBack, first);
     listen(pointer::Press, this, &PopupLayer::onPress, first); // those in a popup end here
+    // In a window that turns, what a menu stands at may find its place later than the menu.
+    stage()->listen(view::UpdateComplete, this, &PopupLayer::invalidateLayout);
 }
 
 bool PopupLayer::isSeen() const

@@ -39,6 +39,13 @@ std::vector<std::weak_ptr<Owner>> wayUp(View* view)
     return way;
 }
 
+bool isReachable(const View* view) // nothing from here up is hidden or disabled
+{
+    while (view && view->isVisible() && view->isEnabled())
+        view = view->parent();
+    return !view;
+}
+
 bool holds(const std::vector<std::weak_ptr<Owner>>& way, const View* view)
 {
     return std::any_of(way.begin(), way.end(), [view](const auto& weak) { return viewOf(weak) == view; });
@@ -169,6 +176,7 @@ void Stage::press(QPointF point, Qt::KeyboardModifiers modifiers)
     const auto hold = weak_from_this().lock();
     _pointer = point;
     auto* target = viewAt(point);
+    const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
     hover(target);
     _isPressed = true;
     _isTaken = false;
@@ -370,7 +378,7 @@ bool Stage::mayClose()
 
 void Stage::setFocus(View* view)
 {
-    if (view == _focus)
+    if (view == _focus || !isReachable(view))
         return;
     const auto hold = view ? view->weak_from_this().lock() : nullptr;
     if (view) {
@@ -380,8 +388,8 @@ void Stage::setFocus(View* view)
     }
     if (auto* before = std::exchange(_focus, nullptr))
         before->dispatch(focus::Out);
-    if (!view || view->stage() != this)
-        return;
+    if (!view || _focus || view->stage() != this)
+        return; // gone, or whoever lost the focus has sent it elsewhere
     _focus = view;
     view->dispatch(focus::In);
 }

@@ -5,8 +5,19 @@
 
 #include <QPaintDevice>
 #include <QPainter>
+#include <QWidget>
 
 namespace runtime {
+namespace {
+
+QRectF areaOf(const QPaintDevice& device)
+{
+    // A widget counts in units, a picture in pixels.
+    const auto ratio = dynamic_cast<const QWidget*>(&device) ? 1 : device.devicePixelRatioF();
+    return { 0, 0, device.width() / ratio, device.height() / ratio };
+}
+
+} // namespace
 
 bool ViewEffect::isNeeded(const View& view)
 {
@@ -27,9 +38,8 @@ void ViewEffect::draw(QPainter* painter)
     const auto scale = std::hypot(toDevice.m11(), toDevice.m12());
     const auto margins = filterMargins(_view.filters()) * scale;
 
-    const QRectF window(0, 0, device->width() / ratio, device->height() / ratio);
-    const auto seen
-        = toDevice.mapRect(boundingRect()).intersected(window.marginsAdded(margins)).toAlignedRect();
+    const auto window = areaOf(*device).marginsAdded(margins);
+    const auto seen = toDevice.mapRect(boundingRect()).intersected(window).toAlignedRect();
     if (seen.isEmpty())
         return;
 

@@ -1,9 +1,13 @@
+#include "runtime/components/Button.h"
 #include "runtime/components/Label.h"
 #include "runtime/components/List.h"
 #include "runtime/components/TextInput.h"
 #include "runtime/views/Stage.h"
+#include "runtime/views/StageScene.h"
 
+#include <QBackingStore>
 #include <QGraphicsView>
+#include <QInputMethodEvent>
 #include <QPointingDevice>
 #include <QTest>
 
@@ -75,4 +79,76 @@ TEST_F(WindowTest, aFingerPansAListAndASecondOneEndsIt)
     EXPECT_EQ(list->scroller().position().y(), panned);
     touch.release(0, QPoint(50, 50), viewport()).release(1, QPoint(200, 250), viewport()).commit();
     EXPECT_EQ(list->selectedIndex(), -1);
+}
+
+TEST_F(WindowTest, twoFingersPinchWithAFactorForEachStep)
+{
+    QStringList heard;
+    stage->listen(gesture::Pinch, stage.get(), [&](Event& event) {
+        const auto& pinch = dynamic_cast<PinchEvent&>(event);
+        heard << QString("%1 at %2 by %3").arg(pinch.factor).arg(pinch.stageCenter.x()).arg(pinch.moved.x());
+    });
+    for (const auto type : { pointer::Press, pointer::Click, gesture::PinchEnd })
+        stage->listen(type, stage.get(), [&, type](Event&) { heard << type.text(); });
+
+    const std::unique_ptr<QPointingDevice> screen(QTest::createTouchDevice());
+    auto touch = QTest::touchEvent(viewport(), screen.get(), false);
+    auto at = [](int x) {
+        return QPoint(x, 100);
+    };
+    touch.press(0, at(100), viewport()).press(1, at(200), viewport()).commit();
+    touch.move(0, at(50), viewport()).move(1, at(250), viewport()).commit();
+    touch.move(0, at(100), viewport()).stationary(1).commit();
+    touch.release(0, at(100), viewport()).stationary(1).commit();
+    touch.move(1, at(300), viewport()).commit(); // the finger that stays presses nothing
+    touch.release(1, at(300), viewport()).commit();
+    EXPECT_EQ(heard, QStringList({ "2 at 150 by 0", "0.75 at 175 by 25", "pinchEnd" }));
+}
+
+TEST_F(WindowTest, anEditGoesOnWhenTheWindowTurns)
+{
+    auto field = stage->content().make<TextInput>();
+    field->wish([](auto& wish) { wish.left = wish.right = 8; });
+    stage->update();
+    QTest::mouseClick(viewport(), Qt::LeftButton, {}, { 50, 20 });
+    QTest::keyClicks(viewport(), "un ");
+    QInputMethodEvent composed("deux", {});
+    QCoreApplication::sendEvent(&stage->scene(), &composed);
+
+    stage->window()->resize(300, 400);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return field->width() == 284; }));
+    EXPECT_EQ(stage->focus(), field.get());
+    QTest::mouseClick(viewport(), Qt::LeftButton, {}, { 50, 350 });
+    EXPECT_EQ(field->text(), "un deux");
+}
+
+// Runs a second time with two device pixels to a unit.
+TEST_F(WindowTest, showsTheSameAsItsPicture)
+{
+    auto& content = stage->content();
+    content.make<Plate>(theme::Backdrop)->fill();
+    auto card = content.make<Plate>(theme::Paper, theme::Corner);
+    card->setFilters({ { .blur = 12, .distance = 4 } });
+    card->resizeTo(120, 80);
+    card->moveTo(20, 20);
+    card->make<Label>("Les volcans", 20)->moveTo(10, 10);
+    auto faded = content.make<View>();
+    faded->moveTo(220, 180); // far from the corner
+    faded->setAlpha(0.5);
+    faded->make<Plate>(theme::Accent)->resizeTo(150, 90);
+    faded->make<Button>("Lire")->moveTo(20, 20);
+    stage->update();
+
+    stage->showNow();
+    const auto& seen = dynamic_cast<QImage&>(*stage->window()->backingStore()->paintDevice());
+    const auto ratio = stage->window()->devicePixelRatioF();
+    EXPECT_EQ(ratio, qEnvironmentVariable("QT_SCALE_FACTOR", "1").toDouble());
+    const auto picture = stage->snapshot(ratio, Qt::white);
+    ASSERT_EQ(seen.size(), picture.size());
+    int different = 0;
+    for (int y = 0; y < seen.height(); ++y) {
+        for (int x = 0; x < seen.width(); ++x)
+            different += std::abs(qGray(seen.pixel(x, y)) - qGray(picture.pixel(x, y))) > 24;
+    }
+    EXPECT_LT(different, seen.width() * seen.height() / 500);
 }

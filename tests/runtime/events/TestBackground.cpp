@@ -1,4 +1,5 @@
 #include "runtime/events/Background.h"
+#include "runtime/events/EventDispatcher.h"
 
 #include <QPainter>
 #include <QTest>
@@ -35,6 +36,18 @@ TEST(Background, isSilentOnceTheOwnerHasGone)
     workers().waitForDone();
     QTest::qWait(1);
     EXPECT_FALSE(called);
+}
+
+TEST(Background, anErrorInTheWorkIsReportedHere)
+{
+    Owner owner;
+    QString error;
+    uncaughtErrors().listen(
+        "uncaughtError", &owner, [&](Event& event) { error = event.info()["text"].toText(); });
+    inBackground(
+        owner, []() -> int { throw std::runtime_error("broken"); }, [&](int) { error = "went on"; });
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !error.isEmpty(); }));
+    EXPECT_EQ(error, "broken");
 }
 
 TEST(Background, neverHoldsUpWhoPaints)

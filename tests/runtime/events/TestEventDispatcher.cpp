@@ -94,13 +94,21 @@ TEST(EventDispatcher, aMethodIsRegisteredOnceAndGoesWithItsOwner)
 
 TEST(EventDispatcher, keepsTheListenersThatItBeganWith)
 {
-    int late = 0;
-    Node node;
-    node.listen("tap", &node, [&](Event&) { node.listen("tap", &node, [&](Event&) { ++late; }); });
-    node.dispatch("tap");
-    EXPECT_EQ(late, 0);
-    node.dispatch("tap");
-    EXPECT_EQ(late, 1);
+    QStringList heard;
+    Recorder recorder(heard);
+    auto gone = std::make_unique<Recorder>(heard);
+    Node root, leaf(&root);
+    leaf.listen("tap", &leaf, [&](Event&) {
+        root.unlisten("tap", &recorder, &Recorder::first);
+        root.listen("tap", &recorder, &Recorder::second);
+        gone.reset();
+    });
+    root.listen("tap", &recorder, &Recorder::first);
+    root.listen("tap", gone.get(), &Recorder::second);
+    leaf.dispatchBubbling("tap");
+    EXPECT_EQ(heard, QStringList({ "first" })); // but nobody who has died
+    leaf.dispatchBubbling("tap");
+    EXPECT_EQ(heard, QStringList({ "first", "second tap" }));
 }
 
 TEST(EventDispatcher, aListenerMayDropTheOneItBelongsTo)

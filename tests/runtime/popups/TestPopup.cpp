@@ -191,6 +191,28 @@ TEST_F(PopupTest, aCalloutStandsAtItsViewInsideTheWindow)
     }
 }
 
+TEST_F(PopupTest, aCalloutFollowsItsViewWhenTheWindowTurns)
+{
+    auto column = host->make<View>();
+    column->fill();
+    column->setLayout(runtime::column());
+    auto text = column->make<Label>(QString("Un texte qui se brise. ").repeated(10));
+    text->setMaxLines(0);
+    text->wish([](auto& wish) { wish.percentWidth = 100; });
+    auto anchor = column->make<Button>("Menu");
+    stage->update();
+
+    auto menu = make<Callout>();
+    menu->open(*anchor);
+    const auto before = anchor->stageBox();
+    for (const auto size : { QSizeF(300, 800), QSizeF(800, 600) }) {
+        stage->setStageSize(size);
+        stage->update();
+        EXPECT_EQ(menu->stageBox().top(), anchor->stageBox().bottom() + 4);
+    }
+    EXPECT_EQ(anchor->stageBox(), before);
+}
+
 TEST_F(PopupTest, theBackKeyLeavesTheTopmostMenuOrDialogFirst)
 {
     auto dialog = make<Popup>();

@@ -1,3 +1,4 @@
+#include "runtime/events/Guard.h"
 #include "runtime/views/Stage.h"
 #include "runtime/views/StageScene.h"
 
@@ -20,17 +21,35 @@ public:
     }
     bool hits(QPointF point) const override { return box().contains(point); }
     std::function<void()> committed;
+    std::function<void(const char* pass)> passed;
 
 protected:
     void commitProperties() override
     {
         if (committed)
             committed();
+        note("properties");
     }
-    QSizeF measure() override { return View::measure().expandedTo(_natural); }
+    QSizeF measure() override
+    {
+        note("measure");
+        return View::measure().expandedTo(_natural);
+    }
+    void layOut(QSizeF size) override
+    {
+        note("layout");
+        View::layOut(size);
+    }
+    void created() override { note("created"); }
     void draw(QPainter& painter) override { painter.fillRect(box(), _color); }
 
 private:
+    void note(const char* pass) const
+    {
+        if (passed)
+            passed(pass);
+    }
+
     QColor _color;
     QSizeF _natural;
 };
@@ -79,6 +98,25 @@ TEST_F(ViewTree, insertsWithinTheSameParentWhereAsked)
     EXPECT_EQ(a->parent(), &content);
 }
 
+TEST_F(ViewTree, anEventKeepsItsWayWhenItsViewMoves)
+{
+    auto from = content.make<View>(), to = content.make<View>();
+    auto leaf = from->make<View>();
+    record(*from, heard, "from", { "close" });
+    record(*to, heard, "to", { "close" });
+    leaf->listen("close", leaf.get(), [&](Event&) { to->add(leaf); });
+    leaf->dispatchBubbling("close");
+    EXPECT_EQ(heard, QStringList({ "from close" }));
+    EXPECT_EQ(leaf->stage(), stage.get());
+
+    // One that a listener puts elsewhere while it is being moved stays there.
+    leaf->listen(view::RemovedFromStage, from.get(), [&](Event&) { content.add(leaf); });
+    from->add(leaf);
+    leaf->unlistenAll(from.get());
+    EXPECT_EQ(leaf->parent(), &content);
+    EXPECT_TRUE(from->children().empty() && to->children().empty());
+}
+
 TEST_F(ViewTree, outlivesItsStage)
 {
     auto view = content.make<Sheet>(Qt::red, QSizeF(10, 10));
@@ -120,17 +158,55 @@ TEST_F(ViewUpdate, aRowSharesWhatIsLeftAndFollowsItsChildren)
     EXPECT_EQ(line->height(), 70);
 }
 
-TEST_F(ViewUpdate, reportsCreationOnceChildrenFirst)
+TEST_F(ViewUpdate, runsItsPassesInOrderAndReportsCreationOnce)
 {
     auto group = std::make_shared<Sheet>();
-    auto leaf = group->make<Sheet>();
-    record(*group, heard, "group", { view::CreationComplete });
-    record(*leaf, heard, "leaf", { view::CreationComplete });
+    auto leaf = group->make<Sheet>(Qt::red, QSizeF(30, 20));
+    for (auto& [view, name] : { std::pair{ group, "group " }, { leaf, "leaf " } }) {
+        view->passed = [this, name = name](const char* pass) {
+            heard << QString(name) + pass;
+        };
+        record(*view, heard, QString(name).trimmed(), { view::CreationComplete, view::UpdateComplete });
+    }
     content.add(group);
     stage->update();
-    group->invalidateProperties();
+    EXPECT_EQ(heard,
+        QStringList({ "group properties", "leaf properties", "leaf measure", "group measure", "group layout",
+            "leaf layout", "leaf created", "leaf creationComplete", "leaf updateComplete", "group created",
+            "group creationComplete", "group updateComplete" }));
+    heard.clear();
+
+    leaf->setWidth(50);
     stage->update();
-    EXPECT_EQ(heard, QStringList({ "leaf creationComplete", "group creationComplete" }));
+    EXPECT_EQ(group->width(), 50);
+    EXPECT_FALSE(heard.contains("group created") || heard.contains("leaf properties"));
+    heard.clear();
+    leaf->setWidth(50); // an equal value
+    leaf->setVisible(true);
+    stage->update();
+    EXPECT_EQ(heard, QStringList());
+}
+
+TEST_F(ViewUpdate, anErrorInOneViewStopsNeitherTheUpdateNorTheDrawingOfOthers)
+{
+    auto broken = content.make<Sheet>();
+    broken->passed = [](const char* pass) {
+        throw std::runtime_error(pass);
+    };
+    class Unpaintable : public View {
+        void draw(QPainter&) override { throw std::runtime_error("no ink"); }
+    };
+    auto unpaintable = content.make<Unpaintable>();
+    unpaintable->resizeTo(50, 50);
+    auto sound = content.make<Sheet>(Qt::red, QSizeF(50, 50));
+
+    QStringList errors;
+    uncaughtErrors().listen(
+        "uncaughtError", stage.get(), [&](Event& event) { errors << event.info()["text"].toText(); });
+    stage->update();
+    EXPECT_EQ(sound->size(), QSizeF(50, 50));
+    EXPECT_EQ(stage->snapshot().pixelColor(25, 25), QColor(Qt::red));
+    EXPECT_EQ(errors, QStringList({ "properties", "measure", "layout", "created", "no ink" }));
 }
 
 TEST_F(ViewUpdate, runsOnTheNextFrameOnlyForWhatChanged)
@@ -209,10 +285,12 @@ TEST_F(StageInput, sendsThePressReleaseAndClickInOrder)
     EXPECT_EQ(heard.last(), "button doubleClick");
     heard.clear();
 
+    record(*stage, heard, "stage", { pointer::Move });
     stage->press({ 50, 50 });
+    stage->move({ 50, 50 }); // nowhere
     stage->move({ 200, 200 });
     stage->release({ 200, 200 });
-    EXPECT_EQ(heard, QStringList({ "button press", "button rollOut", "stage release" }));
+    EXPECT_EQ(heard, QStringList({ "button press", "button rollOut", "stage move", "stage release" }));
     heard.clear();
 
     stage->press({ 50, 50 });
@@ -225,7 +303,7 @@ TEST_F(StageInput, aViewMayDropItselfInItsOwnHandler)
 {
     auto button = content.make<Sheet>(Qt::red, QSizeF(100, 100));
     stage->update();
-    for (const auto type : { pointer::Press, pointer::Release, pointer::Click }) {
+    for (const auto type : { pointer::RollOver, pointer::Press, pointer::Release, pointer::Click }) {
         auto victim = content.make<Sheet>(Qt::red, QSizeF(100, 100));
         stage->update();
         victim->listen(type, victim.get(), [raw = victim.get()](Event&) { raw->removeFromParent(); });
@@ -253,6 +331,44 @@ TEST_F(StageInput, announcesTheFocusBeforeItMoves)
             "second focusIn" }));
     second->removeFromParent();
     EXPECT_EQ(stage->focus(), nullptr);
+
+    // Who loses the focus may send it elsewhere, as a field does that refuses what was typed.
+    content.add(second);
+    first->listen(focus::Out, first.get(), [&](Event&) { stage->setFocus(first.get()); });
+    stage->setFocus(first.get());
+    heard.clear();
+    stage->setFocus(second.get());
+    EXPECT_EQ(stage->focus(), first.get());
+    EXPECT_FALSE(heard.contains("second focusIn"));
+}
+
+TEST_F(StageInput, nothingHiddenOrDisabledHearsKeys)
+{
+    auto group = content.make<View>();
+    auto field = group->make<Sheet>();
+    record(*field, heard, "field", { key::Down });
+    const std::pair<const char*, std::function<void(bool)>> cases[] = {
+        { "enabled",
+            [&](bool is) {
+                group->setEnabled(is);
+            } },
+        { "visible",
+            [&](bool is) {
+                group->setVisible(is);
+            } },
+    };
+    for (const auto& [name, set] : cases) {
+        stage->setFocus(field.get());
+        stage->keyDown(Qt::Key_A);
+        EXPECT_EQ(heard.size(), 1) << name;
+        set(false);
+        stage->keyDown(Qt::Key_A);
+        stage->setFocus(field.get());
+        stage->keyDown(Qt::Key_A);
+        EXPECT_EQ(heard.size(), 1) << name;
+        set(true);
+        heard.clear();
+    }
 }
 
 TEST_F(StageInput, theCloseButtonEndsWhatTheBackKeyOnlyLeaves)
