@@ -153,10 +153,15 @@ private:
         _objects.emplace_back();
         return _objects[place] = make(head >> 1);
     }
-    Value keep(Value value) // before its content, which may name it
+    // A list or an object. What it holds can't name it before it is whole: nobody could ever let go of
+    // one that holds itself.
+    template <class Fill>
+    Value filled(Value value, Fill fill)
     {
-        _objects.push_back(value);
-        return value;
+        const auto place = _objects.size();
+        _objects.emplace_back();
+        fill(value);
+        return _objects[place] = value;
     }
     quint32 checkedCount(quint32 count) const
     {
@@ -174,17 +179,18 @@ private:
 
         auto name = text();
         if (name.isEmpty()) {
-            const auto list = keep(Value::list());
-            for (quint32 i = 0; i < count; ++i)
-                Value(list).append(read(level + 1));
-            return list;
+            return filled(Value::list(), [&](Value& list) {
+                for (quint32 i = 0; i < count; ++i)
+                    list.append(read(level + 1));
+            });
         }
-        auto object = keep(Value::object()); // an array with names is an object whose numbers are names too
-        for (; !name.isEmpty(); name = text())
-            object.set(name, read(level + 1));
-        for (quint32 i = 0; i < count; ++i)
-            object.set(QString::number(i), read(level + 1));
-        return object;
+        // An array with names is an object whose numbers are names too.
+        return filled(Value::object(), [&](Value& object) {
+            for (; !name.isEmpty(); name = text())
+                object.set(name, read(level + 1));
+            for (quint32 i = 0; i < count; ++i)
+                object.set(QString::number(i), read(level + 1));
+        });
     }
 
     Traits traits(quint32 head)
@@ -213,20 +219,17 @@ private:
             // Collections write themselves as the one list that they hold; nobody else's form is known.
             if (!traits.className.startsWith(QLatin1String("flex.messaging.io.")))
                 throw Damaged();
-            const auto place = _objects.size();
-            _objects.emplace_back();
-            return _objects[place] = read(level + 1);
+            return filled({}, [&](Value& list) { list = read(level + 1); });
         }
-
-        auto object = keep(Value::object());
-        object.setClassName(traits.className);
-        for (const auto& name : traits.names)
-            object.set(name, read(level + 1));
-        if (traits.isDynamic) {
-            for (auto name = text(); !name.isEmpty(); name = text())
+        return filled(Value::object(), [&](Value& object) {
+            object.setClassName(traits.className);
+            for (const auto& name : traits.names)
                 object.set(name, read(level + 1));
-        }
-        return object;
+            if (traits.isDynamic) {
+                for (auto name = text(); !name.isEmpty(); name = text())
+                    object.set(name, read(level + 1));
+            }
+        });
     }
 
     Value vector(int level, const std::function<Value()>& readItem)
@@ -238,10 +241,10 @@ private:
         byte(); // whether its length is fixed
         if (!readItem)
             text(); // the class of its items
-        auto list = keep(Value::list());
-        for (quint32 i = 0; i < count; ++i)
-            list.append(readItem ? readItem() : read(level + 1));
-        return list;
+        return filled(Value::list(), [&](Value& list) {
+            for (quint32 i = 0; i < count; ++i)
+                list.append(readItem ? readItem() : read(level + 1));
+        });
     }
 
     Value dictionary(int level)
@@ -251,12 +254,12 @@ private:
             return known(_objects, head >> 1);
         const auto count = checkedCount(head >> 1);
         byte(); // whether it holds its keys weakly
-        auto object = keep(Value::object());
-        for (quint32 i = 0; i < count; ++i) {
-            const auto key = read(level + 1).toText();
-            object.set(key, read(level + 1));
-        }
-        return object;
+        return filled(Value::object(), [&](Value& object) {
+            for (quint32 i = 0; i < count; ++i) {
+                const auto key = read(level + 1).toText();
+                object.set(key, read(level + 1));
+            }
+        });
     }
 
     QByteArrayView _bytes;

@@ -21,7 +21,7 @@ TEST(Amf3, readsBackWhatItWrote)
     const auto read = amf3::read(bytes + "rest", &used).value();
     EXPECT_EQ(used, bytes.size());
     EXPECT_EQ(read.className(), "app.Thing");
-    EXPECT_EQ(read["self"], read);
+    EXPECT_TRUE(read["self"].isUndefined()); // nobody could ever let go of it
     EXPECT_EQ(read["one"], read["two"]);
     EXPECT_EQ(read["bytes"].toBytes(), QByteArray("\0\1", 2));
     Value plain = read;
