@@ -1,6 +1,7 @@
 #include "runtime/system/Http.h"
 
 #include <QCoreApplication>
+#include <QHostAddress>
 #include <QMetaEnum>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
@@ -21,13 +22,19 @@ int statusOf(const QNetworkReply& reply)
 {
     return reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
 }
+
+QNetworkRequest requestFor(const QUrl& address, QNetworkRequest::RedirectPolicy redirects)
+{
+    const bool isWebAddress = address.scheme() == "http" || address.scheme() == "https";
+    QNetworkRequest request(isWebAddress ? address : QUrl());
+    request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, redirects);
+    return request;
+}
 } // namespace
 
 QNetworkReply* get(const QUrl& address, qint64 bufferSize)
 {
-    const bool isWebAddress = address.scheme() == "http" || address.scheme() == "https";
-    QNetworkRequest request(isWebAddress ? address : QUrl());
-    request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
+    auto request = requestFor(address, QNetworkRequest::NoLessSafeRedirectPolicy);
     request.setRawHeader("Accept-Encoding", "identity"); // so that the announced length is the real one
     auto* reply = network().get(request);
     const auto limit = [reply, bufferSize] {
@@ -36,6 +43,33 @@ QNetworkReply* get(const QUrl& address, qint64 bufferSize)
     limit();
     QObject::connect(reply, &QNetworkReply::metaDataChanged, reply, limit); // a redirect forgets it
     return reply;
+}
+
+QNetworkReply* post(const QUrl& address, const Form& form)
+{
+    QByteArray body;
+    for (const auto& [name, value] : form)
+        body += '&' + QUrl::toPercentEncoding(name) + '=' + QUrl::toPercentEncoding(value);
+
+    auto request = requestFor(address, QNetworkRequest::SameOriginRedirectPolicy);
+    request.setHeader(QNetworkRequest::ContentTypeHeader, "application/x-www-form-urlencoded");
+    request.setTransferTimeout();
+    return network().post(request, body.mid(1));
+}
+
+QString formValue(const QByteArray& form, const QByteArray& name)
+{
+    for (auto field : form.split('&')) {
+        if (field.startsWith(name + '='))
+            return QUrl::fromPercentEncoding(field.mid(name.size() + 1).replace('+', ' '));
+    }
+    return {};
+}
+
+bool isPrivate(const QUrl& address)
+{
+    return address.scheme() == "https" || address.host() == "localhost"
+        || QHostAddress(address.host()).isLoopback();
 }
 
 void drop(QNetworkReply* reply, const QObject& listener)

@@ -12,6 +12,15 @@ namespace runtime::http {
 // buffer size nothing more is received than somebody has room for. The caller drops the reply.
 QNetworkReply* get(const QUrl& address, qint64 bufferSize = 0);
 
+// Sends a form, its values as they were typed. No other server gets to see it, whatever this one answers.
+using Form = std::vector<std::pair<QString, QString>>;
+QNetworkReply* post(const QUrl& address, const Form& form);
+// A value of an answer in the encoding of forms; empty when it has none of that name.
+QString formValue(const QByteArray& form, const QByteArray& name);
+
+// Whether nobody can read along: the way is encrypted, or doesn't leave this device.
+bool isPrivate(const QUrl& address);
+
 // Ends a request that nobody waits for any more; `listener` hears nothing further.
 void drop(QNetworkReply* reply, const QObject& listener);
 

@@ -1,10 +1,11 @@
 #include "runtime/system/Settings.h"
 
+#include "runtime/system/Http.h"
+
 #include <QCoreApplication>
 #include <QDir>
 #include <QFile>
 #include <QHash>
-#include <QHostAddress>
 #include <QSet>
 #include <QStandardPaths>
 #include <QUrl>
@@ -23,11 +24,6 @@ QHash<QString, QString> readSettingsFile()
     for (const auto& line : QString::fromUtf8(file.readAll()).split(u'\n'))
         settings.insert(line.section(u'=', 0, 0).trimmed(), line.section(u'=', 1).trimmed());
     return settings;
-}
-
-bool isOfThisDevice(const QUrl& address)
-{
-    return address.host() == "localhost" || QHostAddress(address.host()).isLoopback();
 }
 
 void warnOnce(const char* name, const QString& address)
@@ -52,7 +48,7 @@ QString serverSetting(const char* name, const QString& fallback)
     auto address = setting(name, fallback);
     if (!address.contains("://"))
         address.prepend("https://");
-    if (address.startsWith("http://") && !isOfThisDevice(address))
+    if (!http::isPrivate(address))
         warnOnce(name, address);
     return address;
 }
