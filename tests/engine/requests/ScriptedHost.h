@@ -3,6 +3,8 @@
 #include "engine/requests/RequestController.h"
 #include "runtime/values/Json.h"
 
+#include <QTest>
+
 #include <gmock/gmock.h>
 
 namespace engine {
@@ -34,11 +36,26 @@ public:
     template <class R>
     QString run(runtime::Value parameters = nullptr)
     {
-        QString result = "running";
+        return *start<R>(std::move(parameters));
+    }
+    // The result of a request that waits for something else than the host.
+    template <class R>
+    QString await(runtime::Value parameters = nullptr)
+    {
+        const auto result = start<R>(std::move(parameters));
+        EXPECT_TRUE(QTest::qWaitFor([&] { return *result != "running"; }));
+        return *result;
+    }
+
+private:
+    template <class R>
+    std::shared_ptr<QString> start(runtime::Value parameters)
+    {
+        const auto result = std::make_shared<QString>("running");
         const auto request = std::make_shared<R>();
         request->setRequest(std::move(parameters));
         runRequest(
-            *mediator, request, [&](ITabroRequest& done) { result = runtime::json::write(done.data()); });
+            *mediator, request, [=](ITabroRequest& done) { *result = runtime::json::write(done.data()); });
         return result;
     }
 };
