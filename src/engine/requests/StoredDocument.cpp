@@ -1,7 +1,6 @@
 #include "engine/requests/StoredDocument.h"
 
 #include "runtime/values/Json.h"
-#include "runtime/values/Xml.h"
 
 namespace engine::document {
 
@@ -28,6 +27,11 @@ Value text(const Value& content)
             return found;
     }
     return nullptr;
+}
+
+runtime::XmlNode::Ptr xml(const Value& content)
+{
+    return runtime::XmlNode::parse(text(content).toText());
 }
 
 } // namespace engine::document

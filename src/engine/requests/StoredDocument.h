@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/values/Value.h"
+#include "runtime/values/Xml.h"
 
 // Drawings, slides and lesson notes are kept in a resource's content as {"value": text of the document}.
 namespace engine::document {
@@ -11,5 +12,12 @@ runtime::Value stored(const runtime::Value& document);
 // The text of the document in a content of any form: {"value"}, {"xml"} or the plain text. Null when it holds
 // none.
 runtime::Value text(const runtime::Value& content);
+runtime::XmlNode::Ptr xml(const runtime::Value& content); // the same, parsed
+
+// What an editor opens as a new document.
+inline runtime::XmlNode::Ptr empty()
+{
+    return runtime::XmlNode::text({});
+}
 
 } // namespace engine::document

@@ -219,6 +219,12 @@ XmlNode::Ptr XmlNode::child(QStringView name) const
     return found == _children.end() ? nullptr : *found;
 }
 
+QString XmlNode::childText(QStringView name) const
+{
+    const auto found = child(name);
+    return found ? found->text() : QString();
+}
+
 std::vector<XmlNode::Ptr> XmlNode::elements(QStringView name) const
 {
     std::vector<Ptr> found;

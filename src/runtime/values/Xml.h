@@ -43,6 +43,7 @@ public:
     const std::vector<Ptr>& children() const { return _children; }
     Ptr parent() const { return _parent.lock(); }
     Ptr child(QStringView name) const; // the first element of that name, or none
+    QString childText(QStringView name) const; // empty when there is none of that name
     std::vector<Ptr> elements(QStringView name = {}) const; // child elements, all or of that name
     std::vector<Ptr> descendants(QStringView name) const; // in document order
     Ptr append(Ptr child); // taken from its old parent; answers the child

@@ -1,0 +1,42 @@
+#include "engine/requests/MapListRequest.h"
+
+#include "engine/requests/StoredDocument.h"
+
+namespace engine {
+
+void MapListRequest::start()
+{
+    constexpr int map = 11;
+    const int type = request()["resource_type_id"].toInt(map);
+    if (type == map)
+        askMaybe(Ask::GET_RESOURCES, { { "resource_type_id", map }, { "learning_type_id", 9 } },
+            [this](const Value& rows) { rows.isNothing() ? finishWithList(rows) : chooseMaps(rows); });
+    else
+        askMaybe(Ask::GET_RESOURCES, { { "resource_type_id", type }, { "user_id", "current" } },
+            [this](const Value& rows) { finishWithList(rows); });
+}
+
+void MapListRequest::chooseMaps(const Value& rows)
+{
+    const auto maps = Value::list();
+    const auto choose = [=, this](const Value& row, const Next& next) {
+        if (!document::text(row["content"]).isNull()) {
+            Value(maps).append(row);
+            return next();
+        }
+        askMaybe(Ask::RESOURCE_REQUEST, { { "resource", row["id"] }, { "callback", callback() } },
+            [=](const Value& found) {
+                if (assetOf(found.at(0), "launch_file")["local_file"].toBool())
+                    Value(maps).append(row);
+                next();
+            });
+    };
+    forEach(rows, choose, [=, this] { finishWithList(maps); });
+}
+
+void MapListRequest::finishWithList(const Value& rows)
+{
+    finish({ { "cmd", request()["cmd"] }, { "listData", rows }, { "filterItems", nullptr } });
+}
+
+} // namespace engine
