@@ -1,0 +1,74 @@
+#include "engine/requests/ResourcesFilterRequest.h"
+
+namespace engine {
+namespace {
+
+using runtime::Value;
+
+// What isn't a resource to a user: the parts of a book, and what is kept for the application's own use.
+const std::pair<const char*, int> Hidden[] = {
+    { "settings", 15 },
+    { "download_part", 27 },
+    { "glossary", 29 },
+    { "slide", 32 },
+    { "readytouse", 31 },
+    { "folder", 22 },
+    { "page", 14 },
+    { "book", 12 },
+    { "book_structure", 13 },
+    { "exercise_user_data", 16 },
+    { "graphic_annotation", 17 },
+    { "text_annotation", 18 },
+    { "favorites", 30 },
+};
+
+constexpr int Collection = 20;
+
+} // namespace
+
+void ResourcesFilterRequest::start()
+{
+    if (request()["user"].isTruthy())
+        return findOwn();
+
+    const auto links = withGiven({ { "excludeMissingAssets", request()["hasBookParts"] } }, { "target" });
+    if (isOfCollection())
+        finishWith(Ask::GET_LINKS, links);
+    else
+        ask(Ask::GET_LINKS, links, [this](const Value& children) { findInBook(children); });
+}
+
+void ResourcesFilterRequest::findOwn()
+{
+    auto hidden = Value::list();
+    for (const auto& [code, id] : Hidden)
+        hidden.append(id);
+    QStringList chosen;
+    for (const auto& type : request()["learning_types"].items())
+        chosen.append(type["learning_type_id"].toText());
+    finishWith(Ask::GET_RESOURCES,
+        withGiven({ { "user_id", request()["user"] }, { "exclude_resource_type_id", hidden },
+                      { "exclude_learning_type_id", Value::list({ 0 }) },
+                      { "learning_type_id", chosen.join(',') } },
+            { "search_text" }));
+}
+
+void ResourcesFilterRequest::findInBook(const Value& children)
+{
+    auto hidden = Value::list();
+    for (const auto& [code, id] : Hidden)
+        hidden.append(code);
+    const auto target = request()["target"];
+    auto targets = target.isList() ? target : Value::list({ target });
+    for (const auto& child : children.items()) {
+        if (child["resource_type_id"] != Collection)
+            targets.append(child["resource_id"]);
+    }
+    constexpr int book = 1; // the user who owns what came with it
+    finishWith(Ask::GET_LINKS,
+        withGiven({ { "target", targets }, { "user", book }, { "remove_duplicate", true },
+                      { "excludeTypes", hidden }, { "excludeMissingAssets", request()["hasBookParts"] } },
+            { "learning_types", "search_text" }));
+}
+
+} // namespace engine
