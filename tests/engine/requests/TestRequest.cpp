@@ -5,7 +5,6 @@
 
 #include <QFile>
 #include <QTemporaryDir>
-#include <QTest>
 
 #include <gtest/gtest.h>
 
@@ -126,12 +125,8 @@ TEST(Request, ReadsDocumentsFromBytesAndLaterFromAnAddress)
     };
     for (const auto& [file, root] : cases) {
         ScriptedHost host;
-        QString result;
-        const auto request = std::make_shared<RootRequest>();
-        request->setRequest(file);
-        runRequest(*host.mediator, request, [&](auto& done) { result = runtime::json::write(done.data()); });
-        EXPECT_EQ(result.isEmpty(), file.isText());
-        EXPECT_TRUE(QTest::qWaitFor([&] { return result == root; })) << qPrintable(result) << " for " << root;
+        EXPECT_EQ(host.run<RootRequest>(file), file.isText() ? "running" : root);
+        EXPECT_EQ(host.await<RootRequest>(file), root);
     }
 }
 

@@ -4,8 +4,6 @@
 #include "runtime/system/Files.h"
 
 #include <QTemporaryDir>
-#include <QTest>
-
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -31,13 +29,9 @@ protected:
         ScriptedHost host;
         host.script("FILE_REQUEST", { "file:///elsewhere/old.mp4", address, "null" });
 
-        QString result;
-        const auto request = std::make_shared<SourceRequest>();
-        request->setRequest(parsed(R"({"assets": [{"use": "launch_file", "filename": "old.mp4"},
-            {"use": "launch_file", "filename": "zarn:/films/%C3%A9t%C3%A9%201/data.xml"}, {"use": "folder"}]})"));
-        runRequest(*host.mediator, request, [&](auto& done) { result = runtime::json::write(done.data()); });
-        EXPECT_TRUE(QTest::qWaitFor([&] { return !result.isEmpty(); }));
-        return result.remove("file://" + _copies.path()).toStdString();
+        const auto film = parsed(R"({"assets": [{"use": "launch_file", "filename": "old.mp4"},
+            {"use": "launch_file", "filename": "zarn:/films/%C3%A9t%C3%A9%201/data.xml"}, {"use": "folder"}]})");
+        return host.await<SourceRequest>(film).remove("file://" + _copies.path()).toStdString();
     }
 
 private:
