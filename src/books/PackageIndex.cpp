@@ -91,6 +91,7 @@ std::optional<ZARNObjectArchive> readAt(QIODevice& package, qint64 start, qint64
 std::optional<ZARNObjectArchive> search(QIODevice& package, qint64 end)
 {
     constexpr qint64 Step = 1 << 16;
+    int heads = 100; // a sound package has one, seldom two by chance; only ill will writes many
     const qint64 last = std::max<qint64>(0, end - LargestIndex - LongestHead);
     for (qint64 stepEnd = end; stepEnd > last; stepEnd -= Step) {
         const qint64 stepStart = std::max(last, stepEnd - Step);
@@ -104,6 +105,8 @@ std::optional<ZARNObjectArchive> search(QIODevice& package, qint64 end)
                 continue;
             if (auto archive = readAt(package, stepStart + i, end))
                 return archive;
+            if (--heads == 0)
+                return {};
         }
     }
     return {};

@@ -2,7 +2,13 @@
 
 #include "books/PackageFiles.h"
 
+#include <QFile>
+
+#include <unistd.h>
+
 namespace books {
+
+using namespace std::chrono_literals;
 
 ZARNClassLibraries::ZARNClassLibraries()
 {
@@ -11,12 +17,22 @@ ZARNClassLibraries::ZARNClassLibraries()
     _engine.listen(ZARNUtilityCompression::ERROR, this, &ZARNClassLibraries::onLoadError);
     _engine.listen(ZARNEventFile::CREATE_PROGRESS, this, &ZARNClassLibraries::onCreateProgress);
     _engine.listen(ZARNEventFile::CREATE_COMPLETE, this, &ZARNClassLibraries::onCreateComplete);
+    _network.listen(runtime::Reachability::CHANGE, this, [this](auto&) { dispatch(INTERNET_CHANGED); });
+    _memoryTimer.start(500ms, true);
 }
 
 void ZARNClassLibraries::setPublicKey(const QString& text)
 {
     _publicKey = text;
     _engine.setPublicKey(text);
+}
+
+void ZARNClassLibraries::lookAtMemory()
+{
+    QFile pages("/proc/self/statm"); // all of them, then those in memory
+    if (pages.open(QIODevice::ReadOnly))
+        _memory = pages.readAll().split(' ').value(1).toLongLong() * sysconf(_SC_PAGESIZE);
+    dispatch(MEMORY_CHANGED);
 }
 
 void ZARNClassLibraries::load(const QString& file)

@@ -1,13 +1,18 @@
 #pragma once
 
 #include "books/ZARNUtilityCompression.h"
+#include "runtime/events/FrameClock.h"
+#include "runtime/system/Reachability.h"
 
 namespace books {
 
-// The front of the package library: owns one format engine and passes its events on.
+// The front of the package library: owns one format engine and passes its events on. As long as it
+// lives, it watches the memory and the network.
 class ZARNClassLibraries : public runtime::EventDispatcher {
 public:
     static constexpr auto ERROR = ZARNUtilityCompression::ERROR;
+    static constexpr auto MEMORY_CHANGED = "checkMemoryChanged";
+    static constexpr auto INTERNET_CHANGED = "internetEnabledChanged";
 
     ZARNClassLibraries();
 
@@ -30,7 +35,11 @@ public:
     const QString& publicKey() const { return _publicKey; }
     void setPublicKey(const QString& text);
 
+    qint64 checkMemory() const { return _memory; } // bytes in use at the last look, twice a second
+    bool internetEnabled() const { return _network.isOnline(); }
+
 private:
+    void lookAtMemory();
     void onLoadProgress();
     void onLoadComplete(ZARNEventFile& event);
     void onLoadError(runtime::Event& event);
@@ -43,6 +52,11 @@ private:
     double _compressPercent = 0;
     ZARNObjectFile _compressFile;
     QString _publicKey;
+    qint64 _memory = 0;
+    runtime::Timer _memoryTimer{ [this] {
+        lookAtMemory();
+    } };
+    runtime::Reachability _network;
 };
 
 } // namespace books

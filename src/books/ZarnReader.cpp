@@ -4,14 +4,11 @@
 
 namespace books {
 
-ZarnReader::ZarnReader() = default;
-ZarnReader::~ZarnReader() = default;
-
 void ZarnReader::loadZARN(const QString& file)
 {
     dispose();
     _file = file;
-    _libraries = std::make_unique<ZARNClassLibraries>();
+    _libraries = std::make_shared<ZARNClassLibraries>();
     _libraries->listen(ZARNEventFile::LOAD_COMPLETE, this, &ZarnReader::onLoaded);
     _libraries->listen(ZARNClassLibraries::ERROR, this, &ZarnReader::onFailed);
     _libraries->load(file);
@@ -19,10 +16,11 @@ void ZarnReader::loadZARN(const QString& file)
 
 void ZarnReader::onLoaded()
 {
-    _libraries->unlistenAll(this);
     const auto& archive = _libraries->zarnArchive();
     _files = std::make_shared<PackageFiles>(_file, archive.FILES);
     _code = archive.CODE;
+    // It is still speaking; then nobody needs it any more, nor what it watches.
+    runtime::FrameClock::instance().callLater(*this, [done = std::exchange(_libraries, nullptr)] {});
     dispatch(COMPLETE);
 }
 

@@ -13,9 +13,6 @@ public:
     static constexpr auto COMPLETE = "complete";
     static constexpr auto ERROR = "error"; // the reason is its info
 
-    ZarnReader();
-    ~ZarnReader() override;
-
     void loadZARN(const QString& file);
     void dispose();
 
@@ -33,7 +30,7 @@ private:
 
     QString _file;
     QString _code;
-    std::unique_ptr<ZARNClassLibraries> _libraries;
+    std::shared_ptr<ZARNClassLibraries> _libraries; // while it reads the index
     std::shared_ptr<const PackageFiles> _files;
 };
 

@@ -2,6 +2,7 @@
 #include "books/ZARNClassLibraries.h"
 #include "books/ZarnReader.h"
 
+#include "service/PublisherService.h"
 #include "support/FullDisk.h"
 
 #include "MadeBook.h"
@@ -22,6 +23,8 @@ constexpr int TrailerSize = 255;
 
 class Package : public testing::Test, public runtime::Owner {
 protected:
+    Package() { tests::cutNetwork(); }
+
     QString path(const QString& name) const { return _folder.filePath(name); }
 
     void write(const QString& name, const QByteArray& bytes) const
@@ -132,6 +135,21 @@ TEST_F(Package, isWholeOrNotThere)
     EXPECT_FALSE(QFile::exists(tests::packFolder(path("book"), "book")));
 }
 
+TEST_F(Package, libraryWatchesMemoryAndNetwork)
+{
+    service::PublisherService service({});
+    service.start();
+    qputenv("TESSARO_PROBE_URL", service.address().toUtf8());
+    ZARNClassLibraries library;
+    EXPECT_FALSE(library.internetEnabled());
+    QStringList heard;
+    for (const auto* change : { ZARNClassLibraries::MEMORY_CHANGED, ZARNClassLibraries::INTERNET_CHANGED })
+        library.listen(change, this, [&](auto& event) { heard << event.type().text(); });
+    EXPECT_TRUE(QTest::qWaitFor([&] { return heard.size() > 1; }));
+    EXPECT_TRUE(library.internetEnabled());
+    EXPECT_GT(library.checkMemory(), 1000000);
+}
+
 // AES-128 in CBC mode, the six bytes of the key followed by zero bytes.
 TEST(TrailerCipher, readsWhatOtherToolsWrite)
 {
@@ -163,11 +181,21 @@ TEST_F(Package, opensWhateverWroteIt)
 
 TEST_F(Package, saysWhenItIsDamaged)
 {
+    // Where an index could begin anywhere, none is looked for for long.
+    QByteArray heads;
+    for (quint32 rest = 2000000; rest >= 5; rest -= 5) {
+        const quint32 number = (rest - 5) << 1 | 1;
+        for (const auto byte : { 0x0Cu, number >> 22 | 0x80, (number >> 15 & 0x7F) | 0x80,
+                 (number >> 8 & 0x7F) | 0x80, number & 0xFF })
+            heads += char(byte);
+    }
+
     const auto sound = foreignPackage("");
     const std::pair<const char*, QByteArray> cases[] = {
         { "empty", "" },
         { "shorter than a trailer", QByteArray(100, '~') },
         { "nothing but a trailer", QByteArray(TrailerSize, '~') },
+        { "nothing but heads", heads + QByteArray(TrailerSize, '~') },
         { "cut off", sound.chopped(TrailerSize + 10) },
         { "damaged index",
             QByteArray(sound).replace(sound.size() - TrailerSize - 60, 20, QByteArray(20, 'x')) },

@@ -1,5 +1,5 @@
-#include "books/ZARNClassLibraries.h"
-#include "books/ZarnReader.h"
+#include "books/PackageFiles.h"
+#include "books/ZARNUtilityCompression.h"
 
 #include <QCoreApplication>
 #include <QFileInfo>
@@ -15,7 +15,7 @@ const char* const Usage = "zarn pack FOLDER FILE.zarn   packs a folder with all 
                           "zarn get FILE.zarn PATH      writes one file to standard output\n";
 
 // Runs one command and ends the program with its status.
-class Command : private runtime::Owner {
+class Command : public runtime::Owner {
 public:
     explicit Command(const QStringList& arguments)
         : _arguments(arguments)
@@ -38,33 +38,37 @@ private:
     {
         if (package.suffix() != "zarn")
             return fail("The package's name has to end in \".zarn\"\n");
-        _libraries.listen(ZARNEventFile::CREATE_COMPLETE, this, [this](auto&) {
-            if (_libraries.errorText().isEmpty())
+        _engine.listen(ZARNEventFile::CREATE_COMPLETE, this, [this](auto&) {
+            if (_engine.errorText().isEmpty())
                 QCoreApplication::exit();
             else
-                fail(_libraries.errorText() + '\n');
+                fail(_engine.errorText() + '\n');
         });
-        _libraries.compress(folder, package.absolutePath(), package.completeBaseName());
+        _engine.compress(folder, package.absolutePath(), package.completeBaseName());
     }
 
     void open(const QString& package)
     {
         if (!QFileInfo(package).isFile())
             return fail(package + ": no such file\n");
-        _libraries.listen(ZARNClassLibraries::ERROR, this,
+        _engine.listen(ZARNUtilityCompression::ERROR, this,
             [this, package](auto&) { fail(package + ": damaged, or not a book package\n"); });
-        _libraries.listen(ZARNEventFile::LOAD_COMPLETE, this, [this, package](auto&) {
-            if (_arguments[1] == "list")
-                list();
-            else
-                get(PackageFiles(package, _libraries.zarnArchive().FILES), _arguments[3]);
-        });
-        _libraries.load(package);
+        _engine.listen(ZARNEventFile::LOAD_COMPLETE, this, &Command::onLoaded);
+        _engine.load(package);
     }
 
-    void list()
+    void onLoaded(ZARNEventFile& event)
     {
-        for (const auto& file : _libraries.zarnArchive().FILES) {
+        const auto& files = event.archive.FILES;
+        if (_arguments[1] == "list")
+            list(files);
+        else
+            get(PackageFiles(_arguments[2], files), _arguments[3]);
+    }
+
+    void list(const std::vector<ZARNObjectFile>& files)
+    {
+        for (const auto& file : files) {
             const auto folder = QString(file.PATH).replace('\\', '/').mid(1);
             write((folder.isEmpty() ? file.NAME : folder + '/' + file.NAME).toUtf8() + '\n');
         }
@@ -91,7 +95,7 @@ private:
     }
 
     QStringList _arguments;
-    ZARNClassLibraries _libraries;
+    ZARNUtilityCompression _engine;
 };
 
 } // namespace

@@ -2,7 +2,7 @@
 
 #include "books/PathUtil.h"
 #include "books/Schema.h"
-#include "books/ZARNClassLibraries.h"
+#include "books/ZARNUtilityCompression.h"
 #include "books/ZarnMng.h"
 
 #include <QDir>
@@ -151,9 +151,15 @@ void writeUserData(const QString& folder, int resources)
     writeFile(folder + "/links.json", "[" + links.join(",") + "]");
 }
 
+void cutNetwork()
+{
+    for (const auto* server : { "TESSARO_CATALOGUE_URL", "TESSARO_PROBE_URL" })
+        qputenv(server, "http://127.0.0.1:1"); // where nobody answers
+}
+
 void useFolders(const QString& folder)
 {
-    qputenv("TESSARO_CATALOGUE_URL", "http://127.0.0.1:1"); // where nobody answers
+    cutNetwork();
     QDir().mkpath(folder + "/data/assets");
     books::writeEmptyDatabase(folder + "/data/assets/default.sqlite3");
     QFile::link(TESSARO_DATA "/resources", folder + "/data/resources");
@@ -164,12 +170,12 @@ void useFolders(const QString& folder)
 QString packFolder(const QString& folder, const QString& name)
 {
     const auto destination = QFileInfo(folder).absolutePath();
-    books::ZARNClassLibraries libraries;
+    books::ZARNUtilityCompression engine;
     runtime::Owner owner;
     QEventLoop loop;
-    libraries.listen(books::ZARNEventFile::CREATE_COMPLETE, &owner, [&](auto&) { loop.quit(); });
-    libraries.compress(folder, destination, name);
-    if (libraries.errorText().isEmpty())
+    engine.listen(books::ZARNEventFile::CREATE_COMPLETE, &owner, [&](auto&) { loop.quit(); });
+    engine.compress(folder, destination, name);
+    if (engine.errorText().isEmpty())
         loop.exec();
     return destination + "/" + name + ".zarn";
 }

@@ -18,8 +18,11 @@ void writeBook(const QString& folder, const BookSize& size = {});
 // What a user left behind: resources and as many links, which place them on the pages of such a book.
 void writeUserData(const QString& folder, int resources = 1000);
 
+// No server can be reached from here on.
+void cutNetwork();
+
 // An application directory and the user's storage in one folder, for PathUtil: with the real type tables
-// and an empty database. The catalogue is out of reach.
+// and an empty database. Cuts the network as well.
 void useFolders(const QString& folder);
 
 // Packs a folder and answers the package's path; needs an application object.
