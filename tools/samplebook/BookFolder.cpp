@@ -19,6 +19,7 @@ namespace {
 
 constexpr int CoverWidth = 480;
 constexpr int ThumbnailWidth = 240;
+constexpr QSizeF NoteSize(840, 560); // of the pages about the book, which say little
 
 XmlNode::Ptr readXml(const QString& path)
 {
@@ -48,9 +49,9 @@ void writePlace(XmlNode& node, const QRectF& place)
 }
 
 void saveMovie(const QString& path, const PageText& text, const PageFrame& frame,
-    std::vector<LinkedArea>* areas = nullptr)
+    std::vector<LinkedArea>* areas = nullptr, QSizeF size = PageSize)
 {
-    MovieDevice movie(PageSize.toSize());
+    MovieDevice movie(size.toSize());
     QPainter painter(&movie);
     auto found = PagePainter(painter, text, frame).paint();
     painter.end();
@@ -111,7 +112,7 @@ void BookFolder::make()
     savePicture(_folder + "/pages/thumbs/cover.jpg", textOf("cover"), frame, CoverWidth);
     makePages(*readXml(_folder + "/XML/nav.xml"), frame);
     for (const QString name : { "auteurs", "credits", "partenaires" })
-        saveMovie(_folder + "/ressources/" + name + ".swf", textOf(name), frame);
+        saveMovie(_folder + "/ressources/" + name + ".swf", textOf(name), frame, nullptr, NoteSize);
     for (const auto& page : std::as_const(_pages)) {
         if (page.look == "sheet")
             savePdf(_folder + "/ressources/documents/" + page.code + ".pdf", page, frame);
