@@ -31,7 +31,7 @@ public:
 private:
     static constexpr int MostThings = 500'000; // a dense page has 20,000
 
-    static constexpr qint64 MostBytes = 144 * 1024 * 1024; // of pictures, if all are decoded at once
+    static constexpr qint64 MostBytes = 128 * 1024 * 1024; // of pictures, if all are decoded at once
     static constexpr qint64 BytesPerThing = 80;
 
     int _things = 0;

@@ -35,9 +35,10 @@ bool isIntricate(const QPainterPath& path)
 
 } // namespace
 
-Canvas::Canvas(QPainter& painter, const QRectF& seen)
+Canvas::Canvas(QPainter& painter, const QRectF& seen, Kind kind)
     : _painter(painter)
     , _seen(seen)
+    , _kind(kind)
 {
 }
 

@@ -8,10 +8,13 @@ namespace runtime::movies {
 // the painter has nothing left to turn.
 class Canvas {
 public:
-    Canvas(QPainter& painter, const QRectF& seen);
+    enum class Kind { Page, Layer };
+
+    Canvas(QPainter& painter, const QRectF& seen, Kind kind = Kind::Page);
 
     QPainter& painter() const { return _painter; }
     const QRectF& seen() const { return _seen; }
+    Kind kind() const { return _kind; }
     bool sees(const QRectF& box) const;
     bool hasPixels() const; // of its own unit; printers have none
 
@@ -23,6 +26,7 @@ public:
 private:
     QPainter& _painter;
     QRectF _seen;
+    Kind _kind;
 };
 
 } // namespace runtime::movies

@@ -8,6 +8,41 @@
 namespace runtime::movies {
 namespace {
 
+using Kind = Dictionary::Kind;
+
+Kind kindOf(Tag tag)
+{
+    switch (tag) {
+    case Tag::DefineShape:
+    case Tag::DefineShape2:
+    case Tag::DefineShape3:
+    case Tag::DefineShape4:
+        return Kind::Shape;
+    case Tag::DefineMorphShape:
+    case Tag::DefineMorphShape2:
+        return Kind::Morph;
+    case Tag::DefineBits:
+    case Tag::DefineBitsJpeg2:
+    case Tag::DefineBitsJpeg3:
+    case Tag::DefineBitsJpeg4:
+    case Tag::DefineBitsLossless:
+    case Tag::DefineBitsLossless2:
+        return Kind::Picture;
+    case Tag::DefineText:
+    case Tag::DefineText2:
+        return Kind::Text;
+    case Tag::DefineEditText:
+        return Kind::Field;
+    case Tag::DefineSprite:
+        return Kind::Sprite;
+    case Tag::DefineButton:
+    case Tag::DefineButton2:
+        return Kind::Button;
+    default:
+        return Kind::None;
+    }
+}
+
 // A picture may be placed by itself, in its own size.
 FigurePtr shapeOf(const BitmapPtr& bitmap)
 {
@@ -47,28 +82,9 @@ void Dictionary::add(Tag tag, QByteArrayView body)
     case Tag::DefineFontInfo2:
         _fonts.add(tag, body);
         break;
-    case Tag::DefineShape:
-    case Tag::DefineShape2:
-    case Tag::DefineShape3:
-    case Tag::DefineShape4:
-    case Tag::DefineMorphShape:
-    case Tag::DefineMorphShape2:
-    case Tag::DefineBits:
-    case Tag::DefineBitsJpeg2:
-    case Tag::DefineBitsJpeg3:
-    case Tag::DefineBitsJpeg4:
-    case Tag::DefineBitsLossless:
-    case Tag::DefineBitsLossless2:
-    case Tag::DefineText:
-    case Tag::DefineText2:
-    case Tag::DefineEditText:
-    case Tag::DefineSprite:
-    case Tag::DefineButton:
-    case Tag::DefineButton2:
-        _definitions.emplace(BitReader(body).u16(), Definition{ tag, body });
-        break;
     default:
-        break;
+        if (const auto kind = kindOf(tag); kind != Kind::None)
+            _definitions.emplace(BitReader(body).u16(), Definition{ kind, tag, body });
     }
 }
 
@@ -81,7 +97,7 @@ Dictionary::Definition Dictionary::find(int id) const
 FigurePtr Dictionary::figure(int id, qreal ratio)
 {
     const auto definition = find(id);
-    if (definition.tag == Tag::DefineMorphShape || definition.tag == Tag::DefineMorphShape2)
+    if (definition.kind == Kind::Morph)
         return readMorph(definition, *this, ratio);
     const auto [place, isNew] = _figures.try_emplace(id);
     if (isNew)
@@ -92,23 +108,14 @@ FigurePtr Dictionary::figure(int id, qreal ratio)
 FigurePtr Dictionary::read(int id)
 {
     const auto definition = find(id);
-    switch (definition.tag) {
-    case Tag::DefineShape:
-    case Tag::DefineShape2:
-    case Tag::DefineShape3:
-    case Tag::DefineShape4:
+    switch (definition.kind) {
+    case Kind::Shape:
         return readShape(definition, *this);
-    case Tag::DefineText:
-    case Tag::DefineText2:
+    case Kind::Text:
         return readText(definition, _fonts, _allowance);
-    case Tag::DefineEditText:
+    case Kind::Field:
         return readField(definition, _fonts, _allowance);
-    case Tag::DefineBits:
-    case Tag::DefineBitsJpeg2:
-    case Tag::DefineBitsJpeg3:
-    case Tag::DefineBitsJpeg4:
-    case Tag::DefineBitsLossless:
-    case Tag::DefineBitsLossless2:
+    case Kind::Picture:
         return shapeOf(bitmap(id));
     default:
         return nullptr;
@@ -119,8 +126,8 @@ BitmapPtr Dictionary::bitmap(int id)
 {
     const auto [place, isNew] = _bitmaps.try_emplace(id);
     if (isNew) {
-        const auto [tag, body] = find(id);
-        place->second = _bitmapReader.read(tag, body);
+        const auto definition = find(id);
+        place->second = _bitmapReader.read(definition.tag, definition.body);
     }
     return place->second;
 }

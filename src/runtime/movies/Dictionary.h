@@ -15,14 +15,16 @@ class Dictionary {
 public:
     explicit Dictionary(Allowance& allowance);
 
+    enum class Kind { None, Shape, Morph, Picture, Text, Field, Sprite, Button };
     struct Definition {
+        Kind kind = Kind::None;
         Tag tag = Tag::End;
         QByteArrayView body;
     };
 
     void add(Tag tag, QByteArrayView body); // what is no definition is ignored
 
-    Definition find(int id) const; // Tag::End when there is none
+    Definition find(int id) const; // of Kind::None when there is none
     FigurePtr figure(int id, qreal ratio); // null for what has no look of its own
     BitmapPtr bitmap(int id);
     Allowance& allowance() const { return _allowance; }

@@ -4,6 +4,7 @@
 #include "TagReader.h"
 
 #include <limits>
+#include <utility>
 
 namespace runtime::movies {
 namespace {
@@ -60,8 +61,10 @@ FrameBuilder::Iterator FrameBuilder::addUpTo(
             add(group, placement, place);
             continue;
         }
+        auto shape = placement;
+        shape.change = {}; // an invisible mask lets things be seen as well
         auto mask = std::make_shared<Group>();
-        add(*mask, placement, place);
+        add(*mask, shape, place);
         auto inside = place;
         ++inside.level;
         inside.pictures += mask->outline().isEmpty();
@@ -103,9 +106,9 @@ void FrameBuilder::add(Group& group, const Placement& placement, const Place& pl
 void FrameBuilder::addContent(Group& group, const Placement& placement, const Place& place)
 {
     const auto definition = _dictionary.find(placement.id);
-    if (definition.tag == Tag::DefineSprite) {
+    if (definition.kind == Dictionary::Kind::Sprite) {
         add(group, frameOf(definition.body, place.time, _dictionary.allowance()), place);
-    } else if (definition.tag == Tag::DefineButton || definition.tag == Tag::DefineButton2) {
+    } else if (definition.kind == Dictionary::Kind::Button) {
         add(group, readButton(definition, _dictionary.buttonColors(placement.id), _dictionary.allowance()),
             place);
     } else if (const auto figure = _dictionary.figure(placement.id, placement.ratio)) {

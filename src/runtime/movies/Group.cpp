@@ -14,8 +14,11 @@ using Modes = std::vector<QPainter::CompositionMode>;
 
 // Some need to be drawn twice: taking the smaller colour away from the larger one leaves their difference,
 // which is never less than nothing.
-Modes modesOf(Blend blend)
+Modes modesOf(Blend blend, Canvas::Kind below)
 {
+    // Holes are for layers: what lies below the movie isn't its own.
+    if (below == Canvas::Kind::Page && (blend == Blend::Alpha || blend == Blend::Erase))
+        blend = Blend::Normal;
     switch (blend) {
     case Blend::Multiply:
         return { QPainter::CompositionMode_Multiply };
@@ -113,7 +116,7 @@ bool Group::drawClipped(Canvas& canvas, const QTransform& toDevice, const ColorC
     painter.save();
     const bool isClipped = canvas.clip(outline, toDevice);
     if (isClipped) {
-        Canvas inside(painter, canvas.seen() & toDevice.mapRect(_mask->bounds()));
+        Canvas inside(painter, canvas.seen() & toDevice.mapRect(_mask->bounds()), canvas.kind());
         drawParts(inside, toDevice, change);
     }
     painter.restore();
@@ -134,7 +137,7 @@ void Group::drawApart(Canvas& canvas, const QTransform& toDevice, const ColorCha
         image.fill(Qt::transparent);
         QPainter painter(&image);
         painter.setRenderHints(canvas.painter().renderHints());
-        Canvas inside(painter, QRectF(QPointF(), box.size()));
+        Canvas inside(painter, QRectF(QPointF(), box.size()), Canvas::Kind::Layer);
         draw(inside, toDevice * QTransform::fromTranslate(-box.x(), -box.y()));
         return image;
     };
@@ -156,7 +159,7 @@ void Group::drawApart(Canvas& canvas, const QTransform& toDevice, const ColorCha
 
     auto& painter = canvas.painter();
     painter.save();
-    for (auto mode : modesOf(_blend)) {
+    for (auto mode : modesOf(_blend, canvas.kind())) {
         painter.setCompositionMode(mode);
         painter.drawImage(box.topLeft(), image);
     }

@@ -146,7 +146,8 @@ void Ink::addEdge(float fromX, float fromY, float toX, float toY)
 {
     const float top = std::max(std::min(fromY, toY), 0.0f),
                 bottom = std::min(std::max(fromY, toY), float(_height));
-    if (top >= bottom)
+    constexpr float Least = 1e-6f; // below it, the slope may be endless
+    if (!(bottom - top > Least))
         return;
     const float sign = fromY < toY ? 1 : -1, slope = (toX - fromX) / (toY - fromY), end = float(_width);
     const bool isInside = std::min(fromX, toX) >= 0 && std::max(fromX, toX) <= end;

@@ -11,7 +11,7 @@ namespace runtime::movies {
 namespace {
 
 constexpr qsizetype HeadSize = 8;
-constexpr qsizetype MostBytes = 64 * 1024 * 1024;
+constexpr qsizetype MostBytes = 48 * 1024 * 1024;
 constexpr qreal MostPixels = 100'000; // on a side
 
 // Everything behind the head.
@@ -29,7 +29,7 @@ QByteArray bodyOf(const QByteArray& bytes)
     case 'Z':
         return unpackedLzma(packed.sliced(std::min(PackedSizeField, packed.size())), size);
     default:
-        return bytes.sliced(HeadSize);
+        return QByteArray::fromRawData(packed.data(), packed.size());
     }
 }
 

@@ -51,7 +51,7 @@ QByteArray sprite(int id, const Tags& tags, int frames = 1)
 
 // What a placed thing may have besides its place.
 struct Extras {
-    Write colors, filters;
+    QByteArray colors, filters;
     int ratio = -1;
     int blend = 0;
 };
@@ -59,33 +59,43 @@ struct Extras {
 QByteArray placedWith(int depth, int id, const Extras& extras)
 {
     return written([&](BitWriter& writer) {
-        writer.u8(0b10 | (extras.colors ? 8 : 0) | (extras.ratio >= 0 ? 16 : 0));
-        writer.u8((extras.filters ? 1 : 0) | (extras.blend ? 2 : 0));
+        writer.u8(0b10 | (extras.colors.isEmpty() ? 0 : 8) | (extras.ratio >= 0 ? 16 : 0));
+        writer.u8((extras.filters.isEmpty() ? 0 : 1) | (extras.blend ? 2 : 0));
         writer.u16(depth);
         writer.u16(id);
-        if (extras.colors)
-            extras.colors(writer);
+        writer.bytes(extras.colors);
         if (extras.ratio >= 0)
             writer.u16(extras.ratio);
-        if (extras.filters)
-            extras.filters(writer);
+        writer.bytes(extras.filters);
         if (extras.blend)
             writer.u8(extras.blend);
     });
 }
 
-Write colorChange(std::array<int, 4> factors, std::array<int, 4> addends)
+QByteArray colorChange(std::array<int, 4> factors, std::array<int, 4> addends)
 {
-    return [=](BitWriter& writer) {
-        writer.align();
+    return written([&](BitWriter& writer) {
         writer.bits(0b11, 2);
         writer.bits(10, 4);
         for (const auto& parts : { factors, addends }) {
             for (int part : parts)
                 writer.bits(quint32(part), 10);
         }
-        writer.align();
-    };
+    });
+}
+
+// A black one without a soft edge, to the right.
+QByteArray shadow(int distance)
+{
+    return written([=](BitWriter& writer) {
+        writer.u8(1); // filter
+        writer.u8(0);
+        writer.color(Qt::black);
+        for (int value : { 0, 0, 0, distance }) // blur, angle
+            writer.u32(quint32(value) << 16);
+        writer.u16(1 << 8); // strength
+        writer.u8(0b00100001);
+    });
 }
 
 // Four pixels of four colours.
@@ -169,7 +179,8 @@ QByteArray photograph(int id, const QByteArray& file, const QByteArray& alpha)
 QByteArray pictureMovie(Tags tags, int kind = 0x43, QSize size = { 2, 2 })
 {
     const auto toPixels = QTransform::fromScale(100.0 / size.width(), 100.0 / size.height());
-    return shapeMovie(Tag::DefineShape, { { picture(kind, 7, toPixels) }, {} }, box(0, 0, 100, 100, 1), tags);
+    return shapeMovie(
+        Tag::DefineShape, { { picture(kind, 7, toPixels) }, {} }, box(0, 0, 100, 100, 1), std::move(tags));
 }
 
 void paintFourColors(QPainter& painter)
@@ -177,7 +188,7 @@ void paintFourColors(QPainter& painter)
     painter.drawImage(QRect(0, 0, 100, 100), fourColors());
 }
 
-std::function<void(QPainter&)> rects(std::vector<std::pair<QRectF, QColor>> rects)
+std::function<void(QPainter&)> rects(const std::vector<std::pair<QRectF, QColor>>& rects)
 {
     return [=](QPainter& painter) {
         for (const auto& [rect, color] : rects)
@@ -448,6 +459,8 @@ std::vector<Movie> placements()
             with({ { Tag::PlaceObject3,
                 placedWith(1, 1, { .colors = colorChange({ 128, 256, 256, 256 }, { 0, 51, 0, 0 }) }) } }),
             rects({ { redBox, QColor(128, 51, 0) } }) },
+        { "a shadow", with({ { Tag::PlaceObject3, placedWith(1, 1, { .filters = shadow(10) }) } }),
+            rects({ { redBox.translated(10, 0), Qt::black }, { redBox, Qt::red } }) },
         { "a mask",
             with({ { Tag::PlaceObject2, placed(1, 1, {}, 2) }, { Tag::PlaceObject2, placed(2, 2) },
                 { Tag::PlaceObject2, placed(3, 2, moved) } }),
@@ -524,6 +537,20 @@ std::vector<Movie> blends()
                 { Tag::PlaceObject2, placed(1, 1) },
                 { Tag::PlaceObject3, placedWith(2, 2, { .blend = blend }) } }),
             rects({ { { 0, 0, 100, 100 }, below }, { { 20, 20, 40, 40 }, color } }) });
+    }
+
+    // A hole in a layer, and none in what isn't the movie's own.
+    const Tags hole{ { Tag::PlaceObject2, placed(1, 1) },
+        { Tag::PlaceObject3, placedWith(2, 2, { .blend = 12 }) } };
+    const Tags parts{ { Tag::DefineShape, shape(Tag::DefineShape, 1, { { Red }, {} }, box(0, 0, 80, 80, 1)) },
+        { Tag::DefineShape, shape(Tag::DefineShape, 2, { { Blue }, {} }, box(20, 20, 40, 40, 1)) },
+        { Tag::DefineSprite, sprite(3, hole) } };
+    for (int layer : { 1, 2 }) {
+        auto tags = parts;
+        tags.push_back({ Tag::PlaceObject3, placedWith(1, 3, { .blend = layer }) });
+        movies.push_back({ layer == 2 ? "a hole in a layer" : "a hole without a layer", movie(tags),
+            rects({ { { 0, 0, 80, 80 }, Qt::red },
+                { { 20, 20, 40, 40 }, layer == 2 ? Qt::white : Qt::blue } }) });
     }
     return movies;
 }
