@@ -38,20 +38,6 @@ QString deleteOldest(const QDir& folder)
 
 } // namespace
 
-std::unique_ptr<Logger> Logger::_instance;
-
-Logger& Logger::getInstance()
-{
-    if (!_instance)
-        _instance.reset(new Logger);
-    return *_instance;
-}
-
-void Logger::dispose()
-{
-    _instance.reset();
-}
-
 void Logger::write(const std::vector<runtime::Value>& values)
 {
     QString message;

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "books/Singleton.h"
 #include "runtime/values/Value.h"
-
-#include <memory>
 
 namespace books {
 
@@ -10,11 +9,8 @@ namespace books {
 // its label first:
 //     Logger::getInstance().log("[ZarnMng]", "asset_id:", count);
 // On the interface thread only.
-class Logger {
+class Logger : public Singleton<Logger> {
 public:
-    static Logger& getInstance();
-    static void dispose();
-
     template <class... V>
     void log(const V&... values)
     {
@@ -22,12 +18,11 @@ public:
     }
 
 private:
+    friend Singleton;
     Logger() = default;
 
     void write(const std::vector<runtime::Value>& values);
     QString chooseFolder();
-
-    static std::unique_ptr<Logger> _instance;
 
     QString _folder; // empty until the application directory is known
     QString _file;

@@ -1,17 +1,14 @@
 #pragma once
 
-#include <QString>
+#include "books/Singleton.h"
 
-#include <memory>
+#include <QString>
 
 namespace books {
 
 // The two folders on which every file of the reader depends; empty until the reader host sets them.
-class PathUtil {
+class PathUtil : public Singleton<PathUtil> {
 public:
-    static PathUtil& getInstance();
-    static void dispose();
-
     // Holds "data" with "resources" and "assets", and as a rule "logs".
     const QString& appDirectory() const { return _appDirectory; }
     void setAppDirectory(const QString& folder) { _appDirectory = folder; }
@@ -21,9 +18,8 @@ public:
     void setLocalStore(const QString& folder);
 
 private:
+    friend Singleton;
     PathUtil() = default;
-
-    static std::unique_ptr<PathUtil> _instance;
 
     QString _appDirectory;
     QString _localStore;

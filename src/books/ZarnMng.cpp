@@ -10,20 +10,6 @@
 
 namespace books {
 
-std::unique_ptr<ZarnMng> ZarnMng::_instance;
-
-ZarnMng& ZarnMng::getInstance()
-{
-    if (!_instance)
-        _instance.reset(new ZarnMng);
-    return *_instance;
-}
-
-void ZarnMng::dispose()
-{
-    _instance.reset();
-}
-
 ZarnMng::ZarnMng()
 {
     _reader.listen(ZarnReader::COMPLETE, this, &ZarnMng::askForTeacherFiles);

@@ -2,6 +2,7 @@
 
 #include "books/BookImport.h"
 #include "books/JsonToDB.h"
+#include "books/Singleton.h"
 #include "books/TeacherList.h"
 #include "books/ZarnReader.h"
 
@@ -10,13 +11,10 @@ namespace books {
 // Imports the open book: package → rows → fresh database. Gives its files until the reader closes.
 //
 // Sends COMPLETE when the database is filled, or ERROR with the reason as its info.
-class ZarnMng : public runtime::EventDispatcher {
+class ZarnMng : public runtime::EventDispatcher, public Singleton<ZarnMng> {
 public:
     static constexpr auto COMPLETE = "complete";
     static constexpr auto ERROR = "error";
-
-    static ZarnMng& getInstance();
-    static void dispose(); // the next getInstance() makes a new one
 
     const QString& file() const { return _file; }
     void setFile(const QString& package); // starts the import
@@ -44,6 +42,7 @@ public:
     bool printable() const { return _printable; }
 
 private:
+    friend Singleton;
     ZarnMng();
 
     void askForTeacherFiles();
@@ -53,8 +52,6 @@ private:
     void onFailed(runtime::Event& event);
     void fail(const QString& reason);
     bool has(const QString& path) const { return _reader.files() && _reader.files()->contains(path); }
-
-    static std::unique_ptr<ZarnMng> _instance;
 
     QString _file;
     double _userID = 0;

@@ -28,20 +28,6 @@ QString systemOf(const PlatformInfo& info)
 
 } // namespace
 
-std::unique_ptr<DeviceUtil> DeviceUtil::_instance;
-
-DeviceUtil& DeviceUtil::getInstance()
-{
-    if (!_instance)
-        _instance.reset(new DeviceUtil);
-    return *_instance;
-}
-
-void DeviceUtil::dispose()
-{
-    _instance.reset();
-}
-
 DeviceUtil::DeviceUtil()
     : _deviceType(typeOf(PlatformInfo::current()))
     , _deviceOS(systemOf(PlatformInfo::current()))

@@ -1,29 +1,25 @@
 #pragma once
 
-#include <QString>
+#include "books/Singleton.h"
 
-#include <memory>
+#include <QString>
 
 namespace reader {
 
 // What the reader host asks of the device: which system it runs. Read once, from runtime::PlatformInfo.
-class DeviceUtil {
+class DeviceUtil : public books::Singleton<DeviceUtil> {
 public:
     static constexpr auto WIN = "win";
     static constexpr auto MAC = "mac";
     static constexpr auto IOS = "iOS";
     static constexpr auto ANDROID = "android";
 
-    static DeviceUtil& getInstance();
-    static void dispose(); // the next getInstance() reads anew
-
     const QString& deviceType() const { return _deviceType; } // one of the four above
     const QString& deviceOS() const { return _deviceOS; } // with its version
 
 private:
+    friend Singleton;
     DeviceUtil();
-
-    static std::unique_ptr<DeviceUtil> _instance;
 
     QString _deviceType;
     QString _deviceOS;
