@@ -26,11 +26,13 @@ bool isNear(const QPainterPath& path)
         .contains(path.controlPointRect());
 }
 
-// A painter takes long over each edge that has many others on its left.
-bool isIntricate(const QPainterPath& path)
+// A painter takes long over each edge that has many others on its left. A line has two of them, and one
+// around each corner.
+bool isIntricate(const QPainterPath& path, qreal lineWidth = 0)
 {
     constexpr double MostEdges = 16; // on one row of pixels
-    return effort::Way(path).down > MostEdges * path.controlPointRect().height();
+    const double edges = effort::Way(path).down + path.elementCount() * lineWidth;
+    return edges > MostEdges * (path.controlPointRect().height() + lineWidth);
 }
 
 } // namespace
@@ -56,26 +58,33 @@ bool Canvas::hasPixels() const
 
 void Canvas::fill(const QPainterPath& path, const QTransform& toDevice, const QBrush& brush) const
 {
-    const auto own = ownPath(path, toDevice);
-    if (!hasPixels() || (isNear(own) && !isIntricate(own))) {
+    auto own = ownPath(path, toDevice);
+    if (!hasPixels() || (isNear(own) && !isIntricate(own)))
         _painter.fillPath(own, brush);
-        return;
-    }
-    constexpr qreal Tolerance = 0.1;
-    const auto lines = Ink::linesOf(own, Tolerance);
-    Ink(_painter, _seen, brush, own.fillRule()).add(lines, {}, own.controlPointRect());
+    else
+        ink(std::move(own), brush);
 }
 
 void Canvas::stroke(const QPainterPath& path, const QTransform& toDevice, const QPen& pen) const
 {
     const auto own = ownPath(path, toDevice);
-    if (!hasPixels() || (isNear(own) && !isIntricate(own))) {
+    if (!hasPixels() || (isNear(own) && !isIntricate(own, pen.widthF()))) {
         _painter.strokePath(own, pen);
         return;
     }
     auto outline = QPainterPathStroker(pen).createStroke(own);
     outline.setFillRule(Qt::WindingFill);
-    fill(outline, {}, pen.brush());
+    ink(std::move(outline), pen.brush());
+}
+
+void Canvas::ink(QPainterPath path, const QBrush& brush) const
+{
+    constexpr qreal Tolerance = 0.1;
+    const auto lines = Ink::linesOf(path, Tolerance);
+    const auto box = path.controlPointRect();
+    const auto rule = path.fillRule();
+    path = {}; // a large one would be in memory twice
+    Ink(_painter, _seen, brush, rule).add(lines, {}, box);
 }
 
 bool Canvas::clip(const QPainterPath& path, const QTransform& toDevice) const

@@ -24,6 +24,8 @@ public:
     bool clip(const QPainterPath& path, const QTransform& toDevice) const; // false when that takes too long
 
 private:
+    void ink(QPainterPath path, const QBrush& brush) const;
+
     QPainter& _painter;
     QRectF _seen;
     Kind _kind;

@@ -4,6 +4,7 @@
 #include "SystemFont.h"
 
 #include <tuple>
+#include <utility>
 
 namespace runtime::movies {
 namespace {
@@ -44,6 +45,16 @@ void FontBook::add(Tag tag, QByteArrayView body)
     name.isBold = reader.flag();
 }
 
+FontBook::Entry* FontBook::find(int id)
+{
+    const auto found = _entries.find(id);
+    if (found == _entries.end())
+        return nullptr;
+    if (!std::exchange(found->second.isOpen, true))
+        open(found->second);
+    return &found->second;
+}
+
 void FontBook::open(Entry& entry)
 {
     BitReader reader(entry.body);
@@ -54,7 +65,8 @@ void FontBook::open(Entry& entry)
         entry.name.isItalic = reader.flag();
         entry.name.isBold = reader.flag();
         entry.name.family = text(reader.text());
-        entry.font = hasFile ? std::make_shared<SystemFont>(reader.rest().toByteArray()) : nullptr;
+        if (hasFile)
+            entry.font = std::make_shared<SystemFont>(reader.rest().toByteArray());
         return;
     }
 
@@ -70,17 +82,14 @@ void FontBook::open(Entry& entry)
 
 TypefacePtr FontBook::font(int id)
 {
-    const auto entry = _entries.find(id);
-    if (entry == _entries.end())
-        return nullptr;
-    if (!entry->second.font)
-        open(entry->second);
-    return entry->second.font;
+    const auto* entry = find(id);
+    return entry ? entry->font : nullptr;
 }
 
 FontName FontBook::nameOf(int id)
 {
-    return font(id) ? _entries.at(id).name : FontName();
+    const auto* entry = find(id);
+    return entry ? entry->name : FontName();
 }
 
 const std::vector<TypefacePtr>& FontBook::fontsOf(const FontName& name)
@@ -89,7 +98,7 @@ const std::vector<TypefacePtr>& FontBook::fontsOf(const FontName& name)
     auto& fonts = _fonts[name];
     if (!fonts.empty())
         return fonts;
-    for (auto& [id, entry] : _entries) {
+    for (const auto& [id, entry] : _entries) {
         if (fonts.size() < MostParts && font(id) && entry.name == name)
             fonts.push_back(entry.font);
     }

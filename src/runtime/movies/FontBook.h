@@ -36,9 +36,11 @@ private:
         Tag tag;
         QByteArrayView body;
         FontName name;
-        TypefacePtr font; // once it is asked for
+        TypefacePtr font; // when it has any glyphs
+        bool isOpen = false;
     };
 
+    Entry* find(int id); // null when there is none
     void open(Entry& entry);
 
     Allowance& _allowance;

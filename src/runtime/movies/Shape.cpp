@@ -60,7 +60,7 @@ void Shape::add(Line line)
     const effort::Way way(line.path);
     const double height = 2 * way.down + 3 * corners * reach;
     const double area = (way.across + way.down + corners * reach) * 2 * reach;
-    add(Part{ std::move(line), bounds, 10 * corners, height, area });
+    add(Part{ std::move(line), bounds, 20 * corners, height, area });
 }
 
 void Shape::add(Part part)

@@ -120,9 +120,9 @@ TEST(MovieWriter, WritesWhatMovieDraws)
         ASSERT_TRUE(movie) << name;
         // Small, large, and a part of a very large one.
         for (const auto& view :
-            { QTransform(), QTransform::fromScale(2.5, 2.5), QTransform(9, 0, 0, 9, -800, -500) }) {
+            { QTransform(), QTransform::fromScale(1.5, 1.5), QTransform(9, 0, 0, 9, -900, -520) }) {
             auto seen = [&](auto draw) {
-                return painted({ 500, 375 }, [&](QPainter& painter) {
+                return painted({ 300, 225 }, [&](QPainter& painter) {
                     painter.setTransform(view);
                     draw(painter);
                 });
