@@ -8,12 +8,11 @@ void MapListRequest::start()
 {
     constexpr int map = 11;
     const int type = request()["resource_type_id"].toInt(map);
-    if (type == map)
-        askMaybe(Ask::GET_RESOURCES, { { "resource_type_id", map }, { "learning_type_id", 9 } },
-            [this](const Value& rows) { rows.isNothing() ? finishWithList(rows) : chooseMaps(rows); });
-    else
-        askMaybe(Ask::GET_RESOURCES, { { "resource_type_id", type }, { "user_id", "current" } },
-            [this](const Value& rows) { finishWithList(rows); });
+    auto filter = Value::object({ { "resource_type_id", type } });
+    type == map ? filter.set("learning_type_id", 9) : filter.set("user_id", "current");
+    askMaybe(Ask::GET_RESOURCES, filter, [=, this](const Value& rows) {
+        type == map && !rows.isNothing() ? chooseMaps(rows) : finishWithList(rows);
+    });
 }
 
 void MapListRequest::chooseMaps(const Value& rows)

@@ -3,8 +3,6 @@
 namespace engine {
 namespace {
 
-using runtime::Value;
-
 // What isn't a resource to a user: the parts of a book, and what is kept for the application's own use.
 const std::pair<const char*, int> Hidden[] = {
     { "settings", 15 },

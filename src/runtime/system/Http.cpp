@@ -59,7 +59,7 @@ QNetworkReply* post(const QUrl& address, const Form& form)
 
 QString formValue(const QByteArray& form, const QByteArray& name)
 {
-    for (auto field : form.split('&')) {
+    for (const auto& field : form.split('&')) {
         if (field.startsWith(name + '='))
             return QUrl::fromPercentEncoding(field.mid(name.size() + 1).replace('+', ' '));
     }

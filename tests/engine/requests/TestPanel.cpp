@@ -11,8 +11,6 @@
 namespace engine {
 namespace {
 
-using runtime::Value;
-
 // What the resources panel lists of the sample book and of the user.
 class Panel : public SampleBookTest {
 protected:
