@@ -14,20 +14,16 @@ constexpr qsizetype HeadSize = 8;
 constexpr qsizetype MostBytes = 48 * 1024 * 1024;
 constexpr qreal MostPixels = 100'000; // on a side
 
-// Everything behind the head.
+// Everything behind the head. The head also tells the size of it all, not always the right one.
 QByteArray bodyOf(const QByteArray& bytes)
 {
     constexpr qsizetype PackedSizeField = 4;
-    const auto size
-        = std::min<qsizetype>(BitReader(QByteArrayView(bytes).sliced(4)).u32(), MostBytes) - HeadSize;
     const auto packed = QByteArrayView(bytes).sliced(HeadSize);
-    if (size <= 0)
-        return {};
     switch (bytes[0]) {
     case 'C':
-        return unpackedZlib(packed, size);
+        return unpackedZlib(packed, MostBytes);
     case 'Z':
-        return unpackedLzma(packed.sliced(std::min(PackedSizeField, packed.size())), size);
+        return unpackedLzma(packed.sliced(std::min(PackedSizeField, packed.size())), MostBytes);
     default:
         return QByteArray::fromRawData(packed.data(), packed.size());
     }

@@ -33,8 +33,7 @@ TEST(Movie, LeavesNoSeamBetweenAreas)
 TEST(Movie, ShowsWhatIsLeftOfADamagedFile)
 {
     const auto& [name, file, paint] = made::movies().front();
-    const auto packed
-        = file.first(1).replace('F', 'C') + file.sliced(1, 7) + qCompress(file.sliced(8)).sliced(4);
+    const auto packed = "CWS\x0a????" + qCompress(file.sliced(8)).sliced(4); // of no true size
     const auto cut = Movie::read(packed.chopped(8)); // without its end and its checksum
     ASSERT_TRUE(cut);
     expectAlike(painted({ 100, 100 }, [&](QPainter& painter) { cut->draw(painter); }),
