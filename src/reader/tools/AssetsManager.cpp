@@ -6,6 +6,7 @@
 #include "runtime/system/FileAddress.h"
 #include "runtime/system/Files.h"
 
+#include <QDir>
 #include <QFile>
 
 using namespace runtime;
@@ -24,7 +25,8 @@ QStringList spellings(const QString& path)
 
 Value AssetsManager::getFile(const QString& path, bool extract)
 {
-    for (const auto& name : spellings(path)) {
+    for (const auto& spelling : spellings(path)) {
+        const auto name = QDir::cleanPath(spelling); // files name others as "../sounds/a.mp3"
         if (extract) {
             if (auto copy = this->extract(name); !copy.isNull())
                 return copy;
