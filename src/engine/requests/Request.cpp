@@ -2,6 +2,7 @@
 
 #include "runtime/events/Background.h"
 #include "runtime/system/FileAddress.h"
+#include "runtime/values/Json.h"
 
 #include <QFile>
 
@@ -49,6 +50,27 @@ private:
     bool _goesOn = false;
     bool _isStepping = false;
 };
+
+template <class Iterator>
+Value assetFor(const QString& use, Iterator begin, Iterator end)
+{
+    const auto found
+        = std::find_if(begin, end, [&](const Value& asset) { return asset["use"].toText() == use; });
+    return found == end ? Value() : *found;
+}
+
+// Whole files don't belong into a log.
+Value withoutFiles(const Value& value)
+{
+    if (value.type() == Value::Type::Bytes)
+        return QString("%1 bytes").arg(value.toBytes().size());
+    if (!value.isObject())
+        return value;
+    auto shown = Value::object();
+    for (const auto& [key, held] : value.entries())
+        shown.set(key, withoutFiles(held));
+    return shown;
+}
 
 } // namespace
 
@@ -119,13 +141,22 @@ Request::Value Request::last(const Value& rows)
     return rows.at(rows.size() - 1);
 }
 
-Request::Value Request::assetOf(const Value& resource, const char* use)
+Request::Value Request::assetOf(const Value& resource, const QString& use)
 {
-    const auto assets = resource["assets"];
-    const auto& items = assets.items();
-    const auto found = std::find_if(
-        items.begin(), items.end(), [use](const Value& asset) { return asset["use"].toText() == use; });
-    return found == items.end() ? Value() : *found;
+    const auto assets = resource["assets"].items();
+    return assetFor(use, assets.begin(), assets.end());
+}
+
+Request::Value Request::lastAssetOf(const Value& resource, const QString& use)
+{
+    const auto assets = resource["assets"].items();
+    return assetFor(use, assets.rbegin(), assets.rend());
+}
+
+Request::Value Request::contentOf(const Value& resource)
+{
+    const auto content = runtime::json::parse(resource["content"].toText());
+    return content && content->isObject() ? *content : Value(nullptr);
 }
 
 Request::Value Request::ownLinks(const Value& target, const char* resourceType)
@@ -174,10 +205,10 @@ void Request::log(const char* function, const char* key, const Value& value)
 {
     if (!_debugName)
         return;
-    const bool isFile = value.type() == Value::Type::Bytes;
-    const auto shown = isFile ? Value(QString("%1 bytes").arg(value.toBytes().size())) : value;
     dispatch(BookApplicationEvent(Ask::REGISTER_DEBUG,
-        Value::object({ { "debugName", _debugName }, { "functionName", function }, { key, shown } }), true));
+        Value::object(
+            { { "debugName", _debugName }, { "functionName", function }, { key, withoutFiles(value) } }),
+        true));
 }
 
 } // namespace engine

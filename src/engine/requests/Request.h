@@ -70,7 +70,10 @@ protected:
     // The row of a resource with its `assets`.
     void askResource(const Value& id, Answered then);
     static Value last(const Value& rows);
-    static Value assetOf(const Value& resource, const char* use); // the first for that use, or undefined
+    // The first or the last asset for a use, or undefined.
+    static Value assetOf(const Value& resource, const QString& use);
+    static Value lastAssetOf(const Value& resource, const QString& use);
+    static Value contentOf(const Value& resource); // the object that its `content` holds as JSON, or null
     // The links by which the user tied resources of a type to the target, for GET_LINKS.
     static Value ownLinks(const Value& target, const char* resourceType);
     // The resource of the newest of these links, with its `assets`.

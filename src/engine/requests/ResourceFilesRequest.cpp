@@ -7,30 +7,18 @@ namespace engine {
 using runtime::decoded;
 using runtime::fileInside;
 
-void ResourceFilesRequest::askFiles(const Value& resource, const Next& then, const Info& more)
+const QString Descriptor = "data.xml";
+
+void ResourceFilesRequest::askFiles(const Value& resource, const Next& then)
 {
     const auto askFor = [=, this](Value asset, const Next& next) {
-        auto info = more.deepCopy();
-        info.set("asset", asset);
-        info.set("extract", true);
-        info.set("callback", callback());
-        askMaybe(Ask::FILE_REQUEST, info, [=](const Value& address) mutable {
-            asset.set("address", address);
-            next();
-        });
+        askMaybe(Ask::FILE_REQUEST, { { "asset", asset }, { "callback", callback() }, { "extract", true } },
+            [=](const Value& address) mutable {
+                asset.set("address", address);
+                next();
+            });
     };
     forEach(resource["assets"], askFor, then);
-}
-
-ResourceFilesRequest::Value ResourceFilesRequest::launchFile(const Value& resource)
-{
-    const auto assets = resource["assets"];
-    Value last;
-    for (const auto& asset : assets.items()) {
-        if (asset["use"] == "launch_file")
-            last = asset;
-    }
-    return last;
 }
 
 void ResourceFilesRequest::askSource(const Value& resource, const Answered& then)
@@ -38,17 +26,20 @@ void ResourceFilesRequest::askSource(const Value& resource, const Answered& then
     askFiles(resource, [=, this] {
         const auto launch = launchFile(resource);
         const auto address = launch["address"].toText();
-        const QString descriptor = "data.xml";
-        if (!address.endsWith(descriptor))
+        if (!isDescriptor(address))
             return then(address.isEmpty() ? nullptr : Value(address));
 
         readXml(address, [=, this](const Xml::Ptr& data) {
             const auto src = data ? data->child(u"src") : nullptr;
-            const auto played
-                = src ? namedFile(launch, address.chopped(descriptor.size()), src->text()) : Value(nullptr);
-            played.isNull() ? finish(nullptr) : then(played);
+            askNamedFile(launch, address.chopped(Descriptor.size()), src ? src->text() : QString(),
+                [=, this](const Value& played) { played.isNull() ? finish(nullptr) : then(played); });
         });
     });
+}
+
+bool ResourceFilesRequest::isDescriptor(const QString& address)
+{
+    return address.endsWith(Descriptor);
 }
 
 ResourceFilesRequest::Value ResourceFilesRequest::namedFile(
@@ -67,6 +58,19 @@ ResourceFilesRequest::Value ResourceFilesRequest::namedFile(
     };
     const bool isFile = !name.isEmpty() && isInside(name) && isInside(decoded(name));
     return isFile ? Value(beginning + name) : Value(nullptr);
+}
+
+void ResourceFilesRequest::askNamedFile(
+    const Value& asset, const QString& beginning, const QString& name, const Answered& then)
+{
+    const auto address = namedFile(asset, beginning, name);
+    if (address.isNull())
+        return then(address);
+
+    const auto folder = asset["filename"].toText().section('/', 0, -2) + '/';
+    const auto file = folder + beginning.section('/', -1) + name;
+    askMaybe(Ask::FILE_REQUEST, { { "path", file }, { "callback", callback() }, { "extract", true } },
+        [=](const Value&) { then(address); });
 }
 
 } // namespace engine

@@ -10,9 +10,10 @@ protected:
     using Request::Request;
 
     // Has a local copy made of every asset, one after the other, and puts its `address` into the asset: null
-    // when there is no such file. `more` goes with each question.
-    void askFiles(const Value& resource, const Next& then, const Info& more = {});
-    static Value launchFile(const Value& resource); // an asset, the last one for that use, or undefined
+    // when there is no such file.
+    void askFiles(const Value& resource, const Next& then);
+    static Value launchFile(const Value& resource) { return lastAssetOf(resource, "launch_file"); }
+    static bool isDescriptor(const QString& address); // a "data.xml", which names the files that are played
 
     // The same, and then the address of what is played: the launch file, or when that is a "data.xml", the
     // file that its `src` names. The request ends with null when that can't be read.
@@ -21,6 +22,9 @@ protected:
     // A name that a file of the book gives, put behind the beginning of an address near that asset. Null when
     // it is empty or leads out of the book's own files.
     static Value namedFile(const Value& asset, const QString& beginning, const QString& name);
+    // The same, and a local copy is made at that address, as nothing but assets is copied by itself.
+    void askNamedFile(
+        const Value& asset, const QString& beginning, const QString& name, const Answered& then);
 };
 
 } // namespace engine
