@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/requests/ResourceFilesRequest.h"
+
+namespace engine {
+
+// The file that another application opens: its address in `source`, or null. Parameter: `resource_id`.
+class ExternalResourceDataRequest : public ResourceFilesRequest {
+public:
+    ExternalResourceDataRequest()
+        : ResourceFilesRequest("ExternalResourceDataRequest")
+    {
+    }
+
+protected:
+    void start() override
+    {
+        askResource(request()["resource_id"], [this](const Value& resource) {
+            askSource(resource, [this](const Value& source) { finish({ { "source", source } }); });
+        });
+    }
+};
+
+} // namespace engine

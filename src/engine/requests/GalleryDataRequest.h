@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/requests/ResourceFilesRequest.h"
+
+namespace engine {
+
+// The file that lists the pictures of a gallery, with the pictures beside it. Parameter: `resource_id`. The
+// resource's `title` and `source`, the address of the file or null.
+class GalleryDataRequest : public ResourceFilesRequest {
+public:
+    GalleryDataRequest()
+        : ResourceFilesRequest("GalleryDataRequest")
+    {
+    }
+
+protected:
+    void start() override;
+};
+
+} // namespace engine

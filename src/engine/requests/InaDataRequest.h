@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/requests/ResourceFilesRequest.h"
+
+namespace engine {
+
+// A clip from a broadcaster's archive. Parameter: `resource_id`. `source`, the address of the clip,
+// `media_type`, "audio" or "video", and texts that describe it; null when it can't be played.
+class InaDataRequest : public ResourceFilesRequest {
+public:
+    InaDataRequest()
+        : ResourceFilesRequest("InaDataRequest")
+    {
+    }
+
+protected:
+    void start() override;
+
+private:
+    static Value clip(const Value& resource, const Xml& metadata);
+};
+
+} // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/requests/Request.h"
+
+namespace engine {
+
+// A sound or a film that an exercise names by a code in the names of its files. Parameters: `resource_ref`,
+// the code, and `use`, "audio" or "video". The result is the object of the parameters with `source`, an
+// address or the bytes of the file, or null when there is no such file.
+class ResourcesRefRequest : public Request {
+public:
+    ResourcesRefRequest()
+        : Request("ResourcesRefRequest")
+    {
+    }
+
+protected:
+    void start() override;
+
+private:
+    void readDescriptor(const QString& name);
+    void askMedia(Info file);
+};
+
+} // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/requests/ResourceFilesRequest.h"
+
+namespace engine {
+
+// A picture or a movie, as VideoDataRequest gives it, with the `resource_type_code` of the parameters.
+class SwfDataRequest : public ResourceFilesRequest {
+public:
+    SwfDataRequest()
+        : ResourceFilesRequest("SwfDataRequest")
+    {
+    }
+
+protected:
+    void start() override
+    {
+        askResource(request()["resource_id"], [this](const Value& resource) {
+            askSource(resource, [=, this](const Value& source) {
+                finish(withGiven(
+                    { { "title", resource["title"] }, { "source", source } }, { "resource_type_code" }));
+            });
+        });
+    }
+};
+
+} // namespace engine
