@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/requests/Request.h"
+
+namespace engine {
+
+// The lesson `id` as its editor reads it: {cmd, xmlData}, `cmd` as given. An empty document when it has no
+// slides.
+class LessonGetDataRequest : public Request {
+protected:
+    void start() override;
+};
+
+} // namespace engine

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/requests/Request.h"
+
+namespace engine {
+
+// Stores the lesson `courseId`: its `title`, and the order of its slides as the editor's document `data` has
+// them; there is no result. Without an id it adds a lesson for `target`, the resource of the book:
+// {cmd, courseId}, `cmd` as given.
+class LessonSetDataRequest : public Request {
+protected:
+    void start() override;
+
+private:
+    void add();
+    void orderSlides();
+};
+
+} // namespace engine
