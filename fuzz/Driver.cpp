@@ -48,11 +48,17 @@ bool reads(const QByteArray& bytes)
     return false;
 }
 
-void keep(const QString& name, const QByteArray& bytes)
+// What breaks the reader, or holds it up, stays behind in the file.
+bool tries(const QByteArray& bytes, const QString& name)
 {
     QFile file(name);
     if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size())
         qFatal("%s can't be written", qUtf8Printable(name));
+    file.close();
+    if (reads(bytes))
+        return file.remove();
+    std::fprintf(stderr, "see %s\n", qUtf8Printable(name));
+    return false;
 }
 
 } // namespace
@@ -64,19 +70,23 @@ int main(int argc, char** argv)
     if (QFile file(argument); file.open(QIODevice::ReadOnly))
         return reads(file.readAll()) ? 0 : 1;
 
+    constexpr double Quick = 0.05; // seconds; slow ones are read once, not damaged again and again
     const auto name = QFileInfo(application.applicationFilePath()).fileName() + ".input";
-    const auto seeds = fuzz::seeds();
-    fuzz::Damage damage(seeds);
+    std::vector<QByteArray> quick;
+    for (const auto& seed : fuzz::seeds()) {
+        const auto start = secondsWorked();
+        if (!tries(seed, name))
+            return 1;
+        if (secondsWorked() - start < Quick || quick.empty())
+            quick.push_back(seed);
+    }
+
+    fuzz::Damage damage(std::move(quick));
     int count = 0;
     for (QElapsedTimer timer((timer.start(), timer)); timer.elapsed() < 1000 * argument.toDouble(); ++count) {
-        const auto bytes = size_t(count) < seeds.size() ? seeds[size_t(count)] : damage.next();
-        keep(name, bytes);
-        if (!reads(bytes)) {
-            std::fprintf(stderr, "see %s\n", qUtf8Printable(name));
+        if (!tries(damage.next(), name))
             return 1;
-        }
     }
-    QFile::remove(name);
-    std::printf("%d files read\n", count);
+    std::printf("%d damaged files read\n", count);
     return 0;
 }

@@ -23,9 +23,11 @@ QByteArray plain(const QByteArray& packed)
 
 std::vector<QByteArray> seeds()
 {
-    std::vector<QByteArray> files{ made::endlessSprites(), made::hugePicture(), made::endlessEdges() };
+    std::vector<QByteArray> files;
     for (const auto& movie : made::movies())
         files.push_back(movie.file);
+    for (const auto& endless : { made::endlessSprites(), made::hugePicture(), made::endlessEdges() })
+        files.push_back(endless);
 
     MovieWriter page(200, 100);
     QPainterPath path;

@@ -53,7 +53,7 @@ void PictureFill::draw(
         painter.setTransform(total, true);
         painter.drawImage(0, 0, image);
     } else if (!toArea.isInvertible() || !canvas.clip(area, toDevice)) {
-        canvas.fill(area, toDevice, brush(toDevice, change));
+        canvas.fill(area, toDevice, brush(toDevice, change.isOpacityOnly() ? ColorChange() : change));
     } else {
         painter.setTransform(total, true);
         drawBeyond(painter, image, toArea.inverted().map(area).boundingRect());
