@@ -10,13 +10,8 @@ namespace engine {
 // turned. `displayAreaSource` is the file of the page, `displayAreaSourceCorrect` the one with the solutions;
 // those of the second page end in "2". Null when anything is missing.
 class CropDataRequest : public Request {
-public:
-    CropDataRequest()
-        : Request("CropDataRequest")
-    {
-    }
-
 protected:
+    const char* debugName() const override { return "CropDataRequest"; }
     void start() override;
 
 private:

@@ -6,13 +6,8 @@ namespace engine {
 
 // The file that another application opens: its address in `source`, or null. Parameter: `resource_id`.
 class ExternalResourceDataRequest : public ResourceFilesRequest {
-public:
-    ExternalResourceDataRequest()
-        : ResourceFilesRequest("ExternalResourceDataRequest")
-    {
-    }
-
 protected:
+    const char* debugName() const override { return "ExternalResourceDataRequest"; }
     void start() override
     {
         askResource(request()["resource_id"], [this](const Value& resource) {

@@ -7,13 +7,8 @@ namespace engine {
 // The file that lists the pictures of a gallery, with the pictures beside it. Parameter: `resource_id`. The
 // resource's `title` and `source`, the address of the file or null.
 class GalleryDataRequest : public ResourceFilesRequest {
-public:
-    GalleryDataRequest()
-        : ResourceFilesRequest("GalleryDataRequest")
-    {
-    }
-
 protected:
+    const char* debugName() const override { return "GalleryDataRequest"; }
     void start() override;
 };
 

@@ -16,18 +16,14 @@ void InaDataRequest::start()
 
 InaDataRequest::Value InaDataRequest::clip(const Value& resource, const Xml& metadata)
 {
-    const auto text = [&](QStringView name) {
-        const auto element = metadata.child(name);
-        return element ? element->text() : QString();
-    };
     const auto launch = launchFile(resource);
-    const auto source = namedFile(launch, launch["address"].toText() + '/', text(u"nom"));
+    const auto source = namedFile(launch, launch["address"].toText() + '/', metadata.childText(u"nom"));
     if (source.isNull())
         return nullptr;
 
     auto title = resource["title"].toText();
     for (const auto* name : { u"titre_ressource", u"titre" }) {
-        if (const auto own = text(name); !own.isEmpty())
+        if (const auto own = metadata.childText(name); !own.isEmpty())
             title = own;
     }
     const auto logo = metadata.child(u"logo");
@@ -39,7 +35,7 @@ InaDataRequest::Value InaDataRequest::clip(const Value& resource, const Xml& met
         { "logourl", logo ? logo->attribute(u"url") : QString() },
     });
     for (const auto* name : { "logo", "diffuseur", "duree", "date_diffusion", "en_savoir_plus" })
-        clip.set(name, text(QString(name)));
+        clip.set(name, metadata.childText(QString(name)));
     return clip;
 }
 

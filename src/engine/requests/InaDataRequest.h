@@ -7,13 +7,8 @@ namespace engine {
 // A clip from a broadcaster's archive. Parameter: `resource_id`. `source`, the address of the clip,
 // `media_type`, "audio" or "video", and texts that describe it; null when it can't be played.
 class InaDataRequest : public ResourceFilesRequest {
-public:
-    InaDataRequest()
-        : ResourceFilesRequest("InaDataRequest")
-    {
-    }
-
 protected:
+    const char* debugName() const override { return "InaDataRequest"; }
     void start() override;
 
 private:

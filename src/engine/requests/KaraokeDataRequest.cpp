@@ -47,8 +47,8 @@ void KaraokeDataRequest::readDescriptor(const Value& resource)
         if (resource["title"].isTruthy())
             karaoke.set("title", resource["title"]);
         const auto askFile = [=, this](const Value& file, const Next& next) {
-            const auto name = descriptor->child(file.toText());
-            askNamedFile(launch, folder, name ? name->text() : QString(), [=](const Value& address) mutable {
+            const auto name = descriptor->childText(file.toText());
+            askNamedFile(launch, folder, name, [=](const Value& address) mutable {
                 if (!address.isNull())
                     karaoke.set(keyOf(file.toText()), address);
                 next();

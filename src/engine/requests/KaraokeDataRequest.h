@@ -8,13 +8,8 @@ namespace engine {
 // `image`, each only when there is one, and what the content of the resource says about their look. When a
 // file of the book names them, there is the `title` instead. A launch file of any other kind is the `source`.
 class KaraokeDataRequest : public ResourceFilesRequest {
-public:
-    KaraokeDataRequest()
-        : ResourceFilesRequest("KaraokeDataRequest")
-    {
-    }
-
 protected:
+    const char* debugName() const override { return "KaraokeDataRequest"; }
     void start() override;
 
 private:

@@ -173,9 +173,9 @@ void Request::askNewest(Info links, Answered then)
 void Request::askLearningTypes(Info info, Answered then)
 {
     ask(Ask::GET_RESOURCES_TYPES, std::move(info), [then = std::move(then)](Value types) {
-        const int hiddenLink = 40;
+        const int collections = 40;
         for (qsizetype at = 0; at < types.size(); ++at) {
-            if (types.at(at)["id"].toInt() != hiddenLink)
+            if (types.at(at)["id"].toInt() != collections)
                 continue;
             types.removeAt(at);
             break;
@@ -203,11 +203,11 @@ void Request::readXml(const Value& file, std::function<void(Xml::Ptr)> then)
 
 void Request::log(const char* function, const char* key, const Value& value)
 {
-    if (!_debugName)
+    if (!debugName())
         return;
     dispatch(BookApplicationEvent(Ask::REGISTER_DEBUG,
         Value::object(
-            { { "debugName", _debugName }, { "functionName", function }, { key, withoutFiles(value) } }),
+            { { "debugName", debugName() }, { "functionName", function }, { key, withoutFiles(value) } }),
         true));
 }
 

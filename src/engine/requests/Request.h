@@ -51,13 +51,8 @@ protected:
         }
     };
 
-    // With a name the answers and the result go to the host's log.
-    explicit Request(const char* debugName = nullptr)
-        : _debugName(debugName)
-    {
-    }
-
     virtual void start() = 0;
+    virtual const char* debugName() const { return nullptr; } // with one, the host logs answers and result
     void finish(Info result);
 
     void ask(const runtime::EventType& question, Info info, Answered then);
@@ -95,7 +90,6 @@ private:
     Value _request;
     Value _data;
     Answered _answered; // what comes after the answer that is awaited
-    const char* _debugName;
 };
 
 } // namespace engine

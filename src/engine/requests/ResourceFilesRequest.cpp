@@ -30,8 +30,8 @@ void ResourceFilesRequest::askSource(const Value& resource, const Answered& then
             return then(address.isEmpty() ? nullptr : Value(address));
 
         readXml(address, [=, this](const Xml::Ptr& data) {
-            const auto src = data ? data->child(u"src") : nullptr;
-            askNamedFile(launch, address.chopped(Descriptor.size()), src ? src->text() : QString(),
+            const auto src = data ? data->childText(u"src") : QString();
+            askNamedFile(launch, address.chopped(Descriptor.size()), src,
                 [=, this](const Value& played) { played.isNull() ? finish(nullptr) : then(played); });
         });
     });

@@ -7,8 +7,6 @@ namespace engine {
 // What the requests of the players share: the way from a resource to the file that is played.
 class ResourceFilesRequest : public Request {
 protected:
-    using Request::Request;
-
     // Has a local copy made of every asset, one after the other, and puts its `address` into the asset: null
     // when there is no such file.
     void askFiles(const Value& resource, const Next& then);

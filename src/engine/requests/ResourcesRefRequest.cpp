@@ -20,11 +20,11 @@ void ResourcesRefRequest::readDescriptor(const QString& name)
 {
     ask(Ask::FILE_REQUEST, { { "path", name } }, [=, this](const Value& file) {
         readXml(file, [=, this](const Xml::Ptr& descriptor) {
-            const auto media = descriptor ? descriptor->child(u"media") : nullptr;
-            if (!media || media->text().isEmpty())
+            const auto media = descriptor ? descriptor->childText(u"media") : QString();
+            if (media.isEmpty())
                 return finish(nullptr);
             const auto folder = name.left(name.lastIndexOf('/') + 1);
-            askMedia({ { "path", folder + media->text() }, { "extract", true } });
+            askMedia({ { "path", folder + media }, { "extract", true } });
         });
     });
 }

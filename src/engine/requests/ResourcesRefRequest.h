@@ -8,13 +8,8 @@ namespace engine {
 // the code, and `use`, "audio" or "video". The result is the object of the parameters with `source`, an
 // address or the bytes of the file, or null when there is no such file.
 class ResourcesRefRequest : public Request {
-public:
-    ResourcesRefRequest()
-        : Request("ResourcesRefRequest")
-    {
-    }
-
 protected:
+    const char* debugName() const override { return "ResourcesRefRequest"; }
     void start() override;
 
 private:

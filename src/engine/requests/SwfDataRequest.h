@@ -6,13 +6,8 @@ namespace engine {
 
 // A picture or a movie, as VideoDataRequest gives it, with the `resource_type_code` of the parameters.
 class SwfDataRequest : public ResourceFilesRequest {
-public:
-    SwfDataRequest()
-        : ResourceFilesRequest("SwfDataRequest")
-    {
-    }
-
 protected:
+    const char* debugName() const override { return "SwfDataRequest"; }
     void start() override
     {
         askResource(request()["resource_id"], [this](const Value& resource) {

@@ -7,13 +7,8 @@ namespace engine {
 // What a video or a sound is played from. Parameter: `resource_id`. The resource's `title` and `source`, the
 // address of the file; null when there is none.
 class VideoDataRequest : public ResourceFilesRequest {
-public:
-    VideoDataRequest()
-        : ResourceFilesRequest("VideoDataRequest")
-    {
-    }
-
 protected:
+    const char* debugName() const override { return "VideoDataRequest"; }
     void start() override
     {
         askResource(request()["resource_id"], [this](const Value& resource) {

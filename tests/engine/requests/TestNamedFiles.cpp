@@ -27,11 +27,7 @@ protected:
         host.script("RESOURCE_REQUEST", { runtime::json::write(Value::list({ row })) });
         host.script("FILE_REQUEST", { "file://" + _copies.filePath(answer) });
 
-        QString result;
-        const auto request = std::make_shared<R>();
-        runRequest(*host.mediator, request, [&](auto& done) { result = runtime::json::write(done.data()); });
-        EXPECT_TRUE(QTest::qWaitFor([&] { return !result.isEmpty(); }));
-        return result.remove("file://" + _copies.path()).toStdString();
+        return host.await<R>().remove("file://" + _copies.path()).toStdString();
     }
     void write(const char* name, const char* text) { runtime::writeFile(_copies.filePath(name), text); }
 

@@ -1,4 +1,4 @@
-#include "HostTest.h"
+#include "SampleBookTest.h"
 
 #include "books/ZarnMng.h"
 #include "engine/requests/AddResourceRequest.h"
@@ -12,7 +12,6 @@
 #include "engine/requests/KaraokeDataRequest.h"
 #include "engine/requests/SwfDataRequest.h"
 #include "engine/requests/VideoDataRequest.h"
-#include "reader/Asker.h"
 
 namespace engine {
 namespace {
@@ -20,29 +19,14 @@ namespace {
 using runtime::Value;
 
 // What the players of the resources are given, from the sample book.
-class Players : public HostTest {
+class Players : public SampleBookTest {
 protected:
-    Players() { QFile::copy(TESSARO_BUILD "/samples/terre.zarn", package); }
-
-    Value idOf(const char* code)
-    {
-        auto asker = engine().make<tests::Asker>();
-        const auto rows = asker->ask("GET_RESOURCES", Value::object({ { "resource_code", code } }));
-        engine().remove(asker.get());
-        return rows.at(0)["id"];
-    }
     template <class R>
     Value play(const char* code)
     {
         return run<R>(Value::object({ { "resource_id", idOf(code) } }));
     }
 
-    // The name of the file at an address, if it is there.
-    static std::string fileAt(const Value& address)
-    {
-        const QFileInfo file(runtime::localFile(address.toText()));
-        return file.isFile() ? file.fileName().toStdString() : "no file";
-    }
     static Value packed(const char* name) { return *books::ZarnMng::getInstance().getFile(name); }
 };
 
