@@ -1,17 +1,20 @@
 #include "books/DBUtil.h"
 
-#include <QRegularExpression>
+#include <algorithm>
 
 namespace books {
 
 QDateTime DBUtil::parseUTCDate(const QString& text)
 {
-    static const QRegularExpression shape(
-        QStringLiteral("[0-9]{4}-[0-9]{2}-[0-9]{2}T[0-9]{2}:[0-9]{2}:[0-9]{2}Z"));
+    constexpr QStringView shape = u"0000-00-00T00:00:00Z"; // "0" stands for any digit
+    const auto fits = [](QChar letter, QChar sign) {
+        return sign == u'0' ? letter >= u'0' && letter <= u'9' : letter == sign;
+    };
+    const auto* date = std::search(text.cbegin(), text.cend(), shape.begin(), shape.end(), fits);
 
     // With its "Z" the text is never taken for local time, in which an hour a year is missing.
-    const auto found = shape.match(text);
-    return found.hasMatch() ? QDateTime::fromString(found.captured(), Qt::ISODate) : QDateTime();
+    return date != text.cend() ? QDateTime::fromString(QString(date, shape.size()), Qt::ISODate)
+                               : QDateTime();
 }
 
 QString DBUtil::stringifyUTCDate(const QDateTime& date)

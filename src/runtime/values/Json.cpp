@@ -187,33 +187,40 @@ private:
     const char* _end;
 };
 
+void writeEscape(QString& out, QChar letter)
+{
+    switch (letter.unicode()) {
+    case '"':
+    case '\\':
+        out += u'\\';
+        out += letter;
+        break;
+    case '\n':
+        out += u"\\n";
+        break;
+    case '\r':
+        out += u"\\r";
+        break;
+    case '\t':
+        out += u"\\t";
+        break;
+    default:
+        out += QString(QLatin1String("\\u%1")).arg(letter.unicode(), 4, 16, QLatin1Char('0'));
+    }
+}
+
 void writeText(QString& out, const QString& text)
 {
     out += u'"';
-    for (const auto letter : text) {
-        switch (letter.unicode()) {
-        case '"':
-            out += QLatin1String("\\\"");
-            break;
-        case '\\':
-            out += QLatin1String("\\\\");
-            break;
-        case '\n':
-            out += QLatin1String("\\n");
-            break;
-        case '\r':
-            out += QLatin1String("\\r");
-            break;
-        case '\t':
-            out += QLatin1String("\\t");
-            break;
-        default:
-            if (letter.unicode() < 0x20)
-                out += QString(QLatin1String("\\u%1")).arg(letter.unicode(), 4, 16, QLatin1Char('0'));
-            else
-                out += letter;
-        }
+    const auto* written = text.cbegin();
+    for (const auto& letter : text) {
+        if (letter >= u' ' && letter != u'"' && letter != u'\\')
+            continue;
+        out += QStringView(written, &letter);
+        writeEscape(out, letter);
+        written = &letter + 1;
     }
+    out += QStringView(written, text.cend());
     out += u'"';
 }
 
