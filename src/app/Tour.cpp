@@ -1,10 +1,7 @@
 #include "app/Tour.h"
 
-#include "runtime/views/StageScene.h"
-
 #include <QCoreApplication>
 #include <QElapsedTimer>
-#include <QKeyEvent>
 #include <QThread>
 #include <QWidget>
 
@@ -96,11 +93,7 @@ void Tour::drag(View& view, QPointF by)
 void Tour::type(const QString& name, const QString& text)
 {
     press(name);
-    for (const auto letter : text) {
-        QKeyEvent down(QEvent::KeyPress, 0, {}, letter), up(QEvent::KeyRelease, 0, {}, letter);
-        QCoreApplication::sendEvent(&_stage.scene(), &down);
-        QCoreApplication::sendEvent(&_stage.scene(), &up);
-    }
+    _stage.type(text);
 }
 
 void Tour::back()

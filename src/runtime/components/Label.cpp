@@ -29,12 +29,6 @@ void Label::setWeight(QFont::Weight weight)
     formChanged();
 }
 
-void Label::setUnderlined(bool underlined)
-{
-    _form.font.setUnderline(underlined);
-    formChanged();
-}
-
 void Label::setAlign(Qt::Alignment align)
 {
     _form.align = align;

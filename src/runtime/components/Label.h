@@ -19,7 +19,6 @@ public:
     void setAlign(Qt::Alignment align); // within the label's box
     // One line, unless said otherwise; 0: as many as the text needs at the width that the layout gives.
     void setMaxLines(int lines);
-    void setUnderlined(bool underlined);
 
 protected:
     QSizeF measure() override;

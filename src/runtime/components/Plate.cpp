@@ -39,12 +39,6 @@ void Plate::setFill(std::shared_ptr<SharedFill> fill)
     redraw();
 }
 
-void Plate::setCorners(Corners corners)
-{
-    _corners = corners;
-    redraw();
-}
-
 void Plate::setBorder(Border border)
 {
     _border = border;

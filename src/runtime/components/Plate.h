@@ -28,7 +28,6 @@ public:
 
     void setFill(Fill fill);
     void setFill(std::shared_ptr<SharedFill> fill);
-    void setCorners(Corners corners);
     void setBorder(Border border);
     bool hits(QPointF point) const override { return box().contains(point); }
 

@@ -11,7 +11,7 @@ constexpr int TurnTime = 1100; // milliseconds
 constexpr double Arc = 100; // degrees
 constexpr double Thickness = 1.0 / 12; // of the size
 
-}
+} // namespace
 
 void Spinner::draw(QPainter& painter)
 {

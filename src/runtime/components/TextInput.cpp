@@ -102,12 +102,6 @@ void TextInput::takeFocus()
         stage()->setFocus(this);
 }
 
-void TextInput::dropFocus()
-{
-    if (stage() && stage()->focus() == this)
-        stage()->setFocus(nullptr);
-}
-
 // The frame belongs to the text, a button in it doesn't.
 bool TextInput::isForText(const PointerEvent& event) const
 {

@@ -37,7 +37,6 @@ public:
     void setPadding(QMarginsF padding); // around the text, inside the part
 
     void takeFocus();
-    void dropFocus(); // ends the edit, as a press elsewhere does
 
 protected:
     explicit TextInput(bool hasLines);

@@ -92,13 +92,16 @@ void TextView::setPrompt(const QString& prompt)
 void TextView::beginEdit()
 {
     _native->setFocus(Qt::MouseFocusReason);
+    if (_native->textInteractionFlags().testFlag(Qt::TextEditable))
+        QGuiApplication::inputMethod()->show(); // a tablet's keyboard
 }
 
 void TextView::endEdit()
 {
-    // What is being composed would be lost with the focus.
-    if (_native->hasFocus() && QGuiApplication::inputMethod())
-        QGuiApplication::inputMethod()->commit();
+    auto* keyboard = QGuiApplication::inputMethod();
+    if (_native->hasFocus())
+        keyboard->commit(); // what is being composed would be lost with the focus
+    keyboard->hide();
     _native->endComposition();
     auto cursor = _native->textCursor();
     cursor.clearSelection();

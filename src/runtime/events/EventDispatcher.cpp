@@ -80,16 +80,6 @@ bool EventDispatcher::hasListener(EventType type) const
     });
 }
 
-bool EventDispatcher::willTrigger(EventType type) const
-{
-    const Event event(type, true);
-    for (auto* place = this; place; place = place->eventParent(event)) {
-        if (place->hasListener(type))
-            return true;
-    }
-    return false;
-}
-
 bool EventDispatcher::dispatch(EventType type, Value info)
 {
     return dispatch(Event(type, false, false, std::move(info)));

@@ -45,8 +45,6 @@ public:
     void unlistenAll(EventType type, const Owner* owner);
 
     bool hasListener(EventType type) const;
-    // Whether this or anybody on the way up listens.
-    bool willTrigger(EventType type) const;
 
     // True unless a listener prevented the default action.
     bool dispatch(Event& event);

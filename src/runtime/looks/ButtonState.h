@@ -26,7 +26,6 @@ inline constexpr ButtonStates DisabledStates = ButtonState::Disabled | ButtonSta
 inline constexpr ButtonStates SelectedStates = ButtonState::UpAndSelected | ButtonState::OverAndSelected
     | ButtonState::DownAndSelected | ButtonState::DisabledAndSelected;
 inline constexpr ButtonStates AllStates = ButtonStates::fromInt(0xFF);
-inline constexpr ButtonStates EnabledStates = AllStates & ~DisabledStates;
 
 struct ButtonFlags {
     bool enabled = true;

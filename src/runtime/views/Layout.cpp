@@ -112,18 +112,18 @@ namespace {
 struct Axes {
     bool isRow;
 
+    Axes turned() const { return { !isRow }; }
     double along(QSizeF size) const { return isRow ? size.width() : size.height(); }
-    double across(QSizeF size) const { return isRow ? size.height() : size.width(); }
+    double across(QSizeF size) const { return turned().along(size); }
     double percentAlong(const LayoutWish& wish) const
     {
         return isRow ? wish.percentWidth : wish.percentHeight;
     }
-    double percentAcross(const LayoutWish& wish) const
+    double held(double length, const LayoutWish& wish) const // between the limits
     {
-        return isRow ? wish.percentHeight : wish.percentWidth;
+        const auto most = isRow ? wish.maxWidth : wish.maxHeight;
+        return std::clamp(length, std::min(isRow ? wish.minWidth : wish.minHeight, most), most);
     }
-    double least(const LayoutWish& wish) const { return isRow ? wish.minWidth : wish.minHeight; }
-    double most(const LayoutWish& wish) const { return isRow ? wish.maxWidth : wish.maxHeight; }
     QSizeF size(double along, double across) const
     {
         return isRow ? QSizeF(along, across) : QSizeF(across, along);
@@ -187,8 +187,7 @@ void LineLayout::layOut(View& group, QSizeF size) const
         const auto percent = axes.percentAlong(child.wish());
         const auto length = isSet(percent) ? shared * percent / std::max(percents, 100.0)
                                            : axes.along(child.preferredSize());
-        return std::clamp(
-            length, axes.least(child.wish()), std::max(axes.least(child.wish()), axes.most(child.wish())));
+        return axes.held(length, child.wish());
     };
     for (const auto* child : children)
         spare -= isSet(axes.percentAlong(child->wish())) ? lengthOf(*child) : 0;
@@ -199,12 +198,13 @@ void LineLayout::layOut(View& group, QSizeF size) const
     const auto top = axes.isRow ? padding.top() : padding.left();
     for (auto* child : children) {
         const auto length = lengthOf(*child);
-        const auto percent = axes.percentAcross(child->wish());
+        const auto percent = axes.turned().percentAlong(child->wish());
         auto breadth = axes.across(child->preferredSize());
         if (isSet(percent))
             breadth = acrossRoom * std::min(percent, 100.0) / 100;
         else if (_options.across == Align::Stretch)
             breadth = acrossRoom;
+        breadth = axes.turned().held(breadth, child->wish());
         child->place(
             axes.rect(start, top + offsetFor(_options.across, acrossRoom - breadth), length, breadth));
         start += length + _options.gap;

@@ -4,11 +4,10 @@
 #include "runtime/views/ViewNode.h"
 
 #include <QApplication>
+#include <QKeyEvent>
 #include <QStyleHints>
-#include <QTouchEvent>
 
 #include <algorithm>
-#include <cmath>
 
 namespace runtime {
 namespace {
@@ -307,48 +306,6 @@ void Stage::wheel(QPointF point, QPointF pixels, Qt::KeyboardModifiers modifiers
     (target ? target : this)->dispatch(event);
 }
 
-void Stage::touch(const QTouchEvent& event)
-{
-    const auto before = _fingers;
-    for (const auto& point : event.points()) {
-        if (point.state() == QEventPoint::Released)
-            _fingers.erase(point.id());
-        else
-            _fingers[point.id()] = point.scenePosition();
-    }
-    if (event.type() == QEvent::TouchCancel || event.type() == QEvent::TouchEnd)
-        _fingers.clear();
-
-    if (_fingers.size() >= 2) {
-        takeOverPress();
-        const auto a = _fingers.begin()->first, b = std::next(_fingers.begin())->first;
-        const QLineF now(_fingers.at(a), _fingers.at(b));
-        if (std::exchange(_isPinching, true) && before.contains(a) && before.contains(b)) {
-            const QLineF then(before.at(a), before.at(b));
-            auto* target = viewAt(now.center());
-            (target ? target : this)
-                ->dispatch(PinchEvent(gesture::Pinch, now.center(),
-                    now.length() / std::max(1.0, then.length()), now.center() - then.center()));
-        }
-    } else if (_isPinching) {
-        // The finger that stays on the glass after a pinch presses nothing.
-        if (_fingers.empty()) {
-            _isPinching = false;
-            dispatch(PinchEvent(gesture::PinchEnd, _pointer, 1, {}));
-        }
-    } else if (event.type() == QEvent::TouchCancel) {
-        takeOverPress();
-    } else if (!event.points().isEmpty()) {
-        const auto point = event.points().first().scenePosition();
-        if (event.type() == QEvent::TouchBegin)
-            press(point);
-        else if (_fingers.empty())
-            release(point), leave();
-        else
-            move(point);
-    }
-}
-
 // ---- Keys and the focus
 
 bool Stage::keyDown(int key, const QString& text, Qt::KeyboardModifiers modifiers)
@@ -359,6 +316,17 @@ bool Stage::keyDown(int key, const QString& text, Qt::KeyboardModifiers modifier
 bool Stage::keyUp(int key, const QString& text, Qt::KeyboardModifiers modifiers)
 {
     return sendKey(key::Up, key, text, modifiers);
+}
+
+void Stage::type(const QString& text)
+{
+    for (const auto letter : text) {
+        const int key = letter == '\n' ? int(Qt::Key_Return) : letter.toUpper().unicode();
+        for (const auto type : { QEvent::KeyPress, QEvent::KeyRelease }) {
+            QKeyEvent event(type, key, {}, letter);
+            QCoreApplication::sendEvent(_scene.get(), &event);
+        }
+    }
 }
 
 bool Stage::sendKey(EventType type, int key, const QString& text, Qt::KeyboardModifiers modifiers)

@@ -4,9 +4,6 @@
 #include "runtime/views/InputEvents.h"
 #include "runtime/views/View.h"
 
-#include <map>
-
-class QTouchEvent;
 class QWidget;
 
 namespace runtime {
@@ -41,10 +38,10 @@ public:
     void click(const View& view) { click(view.toStage(view.box().center())); }
     bool keyDown(int key, const QString& text = {}, Qt::KeyboardModifiers modifiers = {}); // true: handled
     bool keyUp(int key, const QString& text = {}, Qt::KeyboardModifiers modifiers = {});
+    void type(const QString& text); // into what has the focus; "\n" is the Enter key
     bool back(); // true: somebody handled it
     bool mayClose(); // what the window's close button asks
 
-    bool isPressed() const { return _isPressed; }
     QPointF pointerPoint() const { return _pointer; }
     // A scroller or a gesture takes the running press over: it ends as a release without a click.
     // From then on it hears the moves on the stage, and a "lift" when the finger leaves.
@@ -62,11 +59,9 @@ public:
     void showNow(); // the same, and paints the window: before work that holds everything up
 
     StageScene& scene() { return *_scene; }
-    StageWindow* stageWindow() const { return _window.get(); }
 
 private:
     friend class View;
-    friend class StageScene;
 
     explicit Stage(QSizeF size);
     void forget(View& view); // left, hidden or disabled: no focus, no press, no hovering there
@@ -74,7 +69,6 @@ private:
     void endTakenPress(QPointF point, bool isTakenAgain = false);
     void hover(View* view);
     void sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers);
-    void touch(const QTouchEvent& event);
     bool sendKey(EventType type, int key, const QString& text, Qt::KeyboardModifiers modifiers);
 
     // Before all views, which leave it when they go.
@@ -95,9 +89,6 @@ private:
         FrameClock::Milliseconds time{ 0 };
         QPointF point;
     } _lastClick;
-
-    std::map<int, QPointF> _fingers;
-    bool _isPinching = false;
 };
 
 } // namespace runtime

@@ -12,6 +12,7 @@ namespace runtime {
 
 StageScene::StageScene(Stage& stage)
     : _stage(stage)
+    , _fingers(stage)
 {
     setItemIndexMethod(NoIndex);
     // Without a window nobody else would say so, and no text field could take the focus.
@@ -39,7 +40,7 @@ bool StageScene::event(QEvent* event)
     case QEvent::TouchEnd:
     case QEvent::TouchCancel:
         event->accept(); // or Qt makes up mouse events beside them
-        _stage.touch(static_cast<QTouchEvent&>(*event));
+        _fingers.touch(static_cast<QTouchEvent&>(*event));
         return true;
     case QEvent::KeyPress: {
         const auto& key = static_cast<QKeyEvent&>(*event);

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "runtime/views/Fingers.h"
+
 #include <QGraphicsScene>
 #include <QGraphicsView>
 
 namespace runtime {
-
-class Stage;
 
 // Hands what Qt reports to the stage, which alone decides who hears it.
 class StageScene : public QGraphicsScene {
@@ -21,6 +21,7 @@ private:
     bool mouse(QEvent& event);
 
     Stage& _stage;
+    Fingers _fingers;
 };
 
 class StageWindow : public QGraphicsView {

@@ -1,16 +1,16 @@
 #include "runtime/views/View.h"
 
 #include "runtime/events/Guard.h"
-#include "runtime/views/FilterPainter.h"
 #include "runtime/views/Stage.h"
+#include "runtime/views/TreePainter.h"
 #include "runtime/views/ViewEffect.h"
 #include "runtime/views/ViewNode.h"
+#include "runtime/views/ViewUpdate.h"
 
 #include <QGraphicsScene>
 #include <QPainter>
 
 #include <algorithm>
-#include <cmath>
 
 namespace runtime {
 
@@ -59,8 +59,7 @@ void View::insert(std::size_t index, std::shared_ptr<View> child)
     markAbove(child->_pending | child->_pendingBelow);
     invalidateSize();
     invalidateLayout();
-    child->dispatch(view::Added);
-    if (_stage && child->_parent == this)
+    if (_stage)
         child->setStage(_stage);
 }
 
@@ -87,20 +86,16 @@ void View::detach(View* child)
     const auto place = std::find_if(_children.begin(), _children.end(),
         [child](const auto& candidate) { return candidate.get() == child; });
     const auto hold = *place;
-    child->dispatch(view::Removed);
-    if (child->_parent != this)
-        return; // a listener was faster
-
-    std::erase(_children, hold);
+    _children.erase(place);
     child->_parent = nullptr;
     child->_node->setParentItem(nullptr);
+    invalidateSize();
+    invalidateLayout();
     if (child->_stage) {
         if (auto* scene = child->_node->scene())
             scene->removeItem(child->_node.get());
-        child->setStage(nullptr);
+        child->setStage(nullptr); // last: who hears of it may drop this view
     }
-    invalidateSize();
-    invalidateLayout();
 }
 
 void View::bringToFront()
@@ -420,99 +415,7 @@ void View::callLater(std::function<void()> task)
 void View::validateNow()
 {
     const auto hold = weak_from_this().lock();
-    // Each pass may ask for more. Views that never come to rest must not stop the application.
-    for (int round = 0; round < 50; ++round) {
-        constexpr auto work = Properties | Size | Arrangement;
-        if (!((_pending | _pendingBelow) & work)) {
-            reportPass();
-            if (!((_pending | _pendingBelow) & work))
-                return;
-        }
-        commitPass();
-        measurePass();
-        if (!_parent && !_stage) // nobody gives this view its size
-            resize(preferredSize());
-        arrangePass();
-    }
-    qWarning("A view asks for ever new updates; the rest waits for the next frame");
-    if (_stage)
-        _stage->requestUpdate();
-}
-
-void View::commitPass()
-{
-    if (_pending & Properties) {
-        _pending &= ~Properties;
-        guarded("view's properties", [this] { commitProperties(); });
-    }
-    if (!(_pendingBelow & Properties))
-        return;
-    _pendingBelow &= ~Properties;
-    const auto children = _children;
-    for (const auto& child : children)
-        child->commitPass();
-}
-
-void View::measurePass()
-{
-    if (_pendingBelow & Size) {
-        _pendingBelow &= ~Size;
-        const auto children = _children;
-        for (const auto& child : children)
-            child->measurePass();
-    }
-    if (_pending & Size) {
-        _pending &= ~Size;
-        measureNow();
-    }
-}
-
-void View::measureNow()
-{
-    const auto before = preferredSize();
-    const bool isFixed = isSet(_wish.width) && isSet(_wish.height);
-    if (!isFixed)
-        guarded("view's measuring", [this] { _measured = measure(); });
-    if (preferredSize() != before && _parent && _wish.inLayout) {
-        _parent->mark(Size);
-        _parent->mark(Arrangement);
-    }
-    if (!_wish.inLayout)
-        resize(preferredSize());
-}
-
-void View::arrangePass()
-{
-    if (_pending & Arrangement) {
-        _pending &= ~Arrangement;
-        guarded("view's layout", [this] { layOut(_size); });
-    }
-    if (!(_pendingBelow & Arrangement))
-        return;
-    _pendingBelow &= ~Arrangement;
-    const auto children = _children;
-    for (const auto& child : children)
-        child->arrangePass();
-}
-
-void View::reportPass()
-{
-    if (_pendingBelow & Report) {
-        _pendingBelow &= ~Report;
-        const auto children = _children;
-        for (const auto& child : children)
-            child->reportPass();
-    }
-    if (!(_pending & Report))
-        return;
-    _pending &= ~Report;
-    if (!std::exchange(_created, true)) {
-        guarded("created view", [this] { created(); });
-        if (hasListener(view::CreationComplete))
-            dispatch(view::CreationComplete);
-    }
-    if (hasListener(view::UpdateComplete))
-        dispatch(view::UpdateComplete);
+    ViewUpdate(*this).run();
 }
 
 // ---- Geometry and pictures
@@ -535,47 +438,9 @@ QGraphicsItem* View::graphicsItem() const
     return _node.get();
 }
 
-void View::paintTree(QPainter& painter, bool withOwnLook)
+void View::paintTree(QPainter& painter)
 {
-    if (withOwnLook && ViewEffect::isNeeded(*this)) {
-        const auto scale = std::hypot(painter.worldTransform().m11(), painter.worldTransform().m12());
-        const auto area = drawnArea().united(box()).marginsAdded(filterMargins(_filters));
-        QImage picture(
-            (area.size() * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_ARGB32_Premultiplied);
-        picture.fill(Qt::transparent);
-        {
-            QPainter inner(&picture);
-            inner.setRenderHints(painter.renderHints());
-            inner.scale(scale, scale);
-            inner.translate(-area.topLeft());
-            paintTree(inner, false);
-        }
-        applyFilters(picture, _filters, scale);
-        painter.save();
-        painter.setOpacity(painter.opacity() * _alpha);
-        if (_multiplied)
-            painter.setCompositionMode(QPainter::CompositionMode_Multiply);
-        painter.drawImage(area, picture);
-        painter.restore();
-        return;
-    }
-
-    painter.save();
-    if (_clipped)
-        painter.setClipRect(box(), Qt::IntersectClip);
-    painter.save();
-    guarded("paint", [&] { drawStill(painter); });
-    painter.restore();
-    guarded("paint", [&] { drawNative(painter); });
-    for (const auto& child : _children) {
-        if (!child->_visible)
-            continue;
-        painter.save();
-        painter.setTransform(child->transform(), true);
-        child->paintTree(painter);
-        painter.restore();
-    }
-    painter.restore();
+    TreePainter(painter).draw(*this);
 }
 
 QImage View::snapshot(double scale, QColor background)

@@ -29,8 +29,6 @@ inline bool isSet(double value)
 
 // Types of the events that the runtime sends for every view.
 namespace view {
-inline const EventType Added = "added"; // to a parent
-inline const EventType Removed = "removed"; // from its parent, which it still has
 inline const EventType AddedToStage = "addedToStage";
 inline const EventType RemovedFromStage = "removedFromStage";
 inline const EventType CreationComplete = "creationComplete"; // laid out for the first time, children first
@@ -157,7 +155,6 @@ public:
     void redraw();
     void validateNow(); // this view and all below it, at once, on a stage or off
     void callLater(std::function<void()> task); // on the next frame, while this view lives
-    bool isCreated() const { return _created; }
 
     // Geometry.
     QTransform transform() const; // from this view to its parent
@@ -165,7 +162,6 @@ public:
     QPointF toStage(QPointF point) const { return stageTransform().map(point); }
     QPointF fromStage(QPointF point) const { return stageTransform().inverted().map(point); }
     QRectF stageBox() const { return stageTransform().mapRect(box()); }
-    QPointF mapTo(const View& other, QPointF point) const { return other.fromStage(toStage(point)); }
 
     // Whether a press at this point, in the view's own units, is for it. A view without drawing lets
     // presses through.
@@ -173,7 +169,7 @@ public:
 
     // This view and all below it as a picture, as it is now, on a stage or off; nothing around it.
     QImage snapshot(double scale = 1, QColor background = Qt::transparent);
-    void paintTree(QPainter& painter, bool withOwnLook = true); // in this view's own units
+    void paintTree(QPainter& painter); // in this view's own units
 
     // For the runtime's own views that hold a native item.
     QGraphicsItem* graphicsItem() const;
@@ -195,7 +191,8 @@ protected:
 private:
     friend class Stage;
     friend class ViewNode;
-    friend class ViewEffect;
+    friend class ViewUpdate;
+    friend class TreePainter;
 
     enum Pending : unsigned char { Properties = 1, Size = 2, Arrangement = 4, Report = 8, AllPending = 15 };
 
@@ -207,11 +204,6 @@ private:
     void detach(View* child);
     void transformChanged();
     void effectChanged();
-    void commitPass();
-    void measurePass();
-    void arrangePass();
-    void reportPass();
-    void measureNow();
 
     std::unique_ptr<ViewNode> _node;
     View* _parent = nullptr;

@@ -5,9 +5,6 @@
 #include "library/screens/LibraryLooks.h"
 #include "library/screens/LibraryView.h"
 #include "runtime/components/TextInput.h"
-#include "runtime/views/StageScene.h"
-
-#include <QKeyEvent>
 
 namespace library {
 
@@ -63,8 +60,7 @@ protected:
     void pressEnterIn(const QString& field)
     {
         press(field);
-        QKeyEvent enter(QEvent::KeyPress, Qt::Key_Return, {}, "\r");
-        QCoreApplication::sendEvent(&stage->scene(), &enter);
+        stage->type("\n");
     }
     QString label(const QString& name) const { return see<runtime::Label>(name).text(); }
     // What the popup in front says, once it has been closed.

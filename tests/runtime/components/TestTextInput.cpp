@@ -30,8 +30,8 @@ protected:
     }
     void type(const QString& text)
     {
-        for (const auto letter : text)
-            key(0, {}, letter);
+        stage->type(text);
+        stage->update();
     }
     void paste(const QString& text)
     {

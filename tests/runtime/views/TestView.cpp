@@ -146,12 +146,13 @@ TEST_F(ViewUpdate, aRowSharesWhatIsLeftAndFollowsItsChildren)
     auto fixed = line->make<Sheet>(Qt::red, QSizeF(40, 20));
     auto wide = line->make<Sheet>(), wider = line->make<Sheet>();
     wide->wish([](auto& w) { w.percentWidth = 50, w.percentHeight = 100; });
-    wider->wish([](auto& w) { w.percentWidth = 50; });
+    wider->wish([](auto& w) { w.percentWidth = 50, w.percentHeight = 100, w.maxHeight = 15; });
     stage->update();
     EXPECT_EQ(line->height(), 30);
     EXPECT_EQ(wide->width(), 65);
     EXPECT_EQ(wide->height(), 20);
     EXPECT_EQ(wider->x(), 130);
+    EXPECT_EQ(wider->height(), 15);
 
     fixed->setHeight(60);
     stage->update();
@@ -334,7 +335,8 @@ TEST_F(StageInput, announcesTheFocusBeforeItMoves)
 
     // Who loses the focus may send it elsewhere, as a field does that refuses what was typed.
     content.add(second);
-    first->listen(focus::Out, first.get(), [&](Event&) { stage->setFocus(first.get()); });
+    auto* picky = first.get();
+    picky->listen(focus::Out, picky, [this, picky](Event&) { stage->setFocus(picky); });
     stage->setFocus(first.get());
     heard.clear();
     stage->setFocus(second.get());
@@ -390,6 +392,7 @@ TEST_F(ViewTree, paintsAGroupThatFadesAsOnePicture)
     auto paper = content.make<Sheet>(Qt::white, QSizeF(100, 100));
     auto group = paper->make<Sheet>(Qt::black, QSizeF(100, 100));
     group->make<Sheet>(Qt::black, QSizeF(50, 50));
+    group->make<Sheet>(Qt::black, QSizeF(20, 20))->moveTo(130, 0); // outside its box
     group->setAlpha(0.5);
     auto marker = paper->make<Sheet>(QColor(255, 255, 0), QSizeF(10, 10));
     marker->moveTo(80, 80);
@@ -403,7 +406,8 @@ TEST_F(ViewTree, paintsAGroupThatFadesAsOnePicture)
     stage->scene().render(&painter);
     painter.end();
     const auto picture = stage->snapshot(1, Qt::white);
-    for (const auto point : { QPoint(25, 25), QPoint(75, 75), QPoint(85, 85), QPoint(200, 200) })
+    for (const auto point :
+        { QPoint(25, 25), QPoint(75, 75), QPoint(85, 85), QPoint(140, 10), QPoint(200, 200) })
         EXPECT_NEAR(seen.pixelColor(point).red(), picture.pixelColor(point).red(), 1);
     EXPECT_NEAR(picture.pixelColor(25, 25).red(), 127, 1);
     EXPECT_NEAR(picture.pixelColor(75, 75).red(), 127, 1);
