@@ -62,7 +62,7 @@ void Canvas::fill(const QPainterPath& path, const QTransform& toDevice, const QB
     if (!hasPixels() || (isNear(own) && !isIntricate(own)))
         _painter.fillPath(own, brush);
     else
-        ink(std::move(own), brush);
+        ink(own, brush);
 }
 
 void Canvas::stroke(const QPainterPath& path, const QTransform& toDevice, const QPen& pen) const
@@ -74,10 +74,10 @@ void Canvas::stroke(const QPainterPath& path, const QTransform& toDevice, const 
     }
     auto outline = QPainterPathStroker(pen).createStroke(own);
     outline.setFillRule(Qt::WindingFill);
-    ink(std::move(outline), pen.brush());
+    ink(outline, pen.brush());
 }
 
-void Canvas::ink(QPainterPath path, const QBrush& brush) const
+void Canvas::ink(QPainterPath& path, const QBrush& brush) const
 {
     constexpr qreal Tolerance = 0.1;
     const auto lines = Ink::linesOf(path, Tolerance);

@@ -24,7 +24,7 @@ public:
     bool clip(const QPainterPath& path, const QTransform& toDevice) const; // false when that takes too long
 
 private:
-    void ink(QPainterPath path, const QBrush& brush) const;
+    void ink(QPainterPath& path, const QBrush& brush) const; // which it empties
 
     QPainter& _painter;
     QRectF _seen;
