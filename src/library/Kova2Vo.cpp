@@ -6,9 +6,9 @@
 
 namespace library {
 
-QByteArray Kova2Vo::toByteArray() const
+QByteArray Kova2Vo::pack(const runtime::Value& object)
 {
-    return runtime::deflate::pack(runtime::amf3::write(toValue()));
+    return runtime::deflate::pack(runtime::amf3::write(object));
 }
 
 runtime::Value Kova2Vo::readRecord(const QByteArray& record, const QString& classAlias)

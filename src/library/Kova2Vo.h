@@ -10,7 +10,8 @@ class Kova2Vo {
 public:
     virtual ~Kova2Vo() = default;
 
-    QByteArray toByteArray() const;
+    QByteArray toByteArray() const { return pack(toValue()); }
+    static QByteArray pack(const runtime::Value& object);
     // The object under the name of its class, with its own copy of everything.
     virtual runtime::Value toValue() const = 0;
 

@@ -2,6 +2,7 @@
 
 #include "library/ApplicationFacade.h"
 #include "library/ErrorMessage.h"
+#include "library/NotificationList.h"
 #include "library/PLAXConst.h"
 #include "library/UserProxy.h"
 #include "library/WebServiceReturn.h"
@@ -46,9 +47,21 @@ std::optional<QString> ProductProxy::takeAnswer(const WebServiceReturn& answer)
     if (!_products && !getStoredProductsData())
         _products = std::make_shared<ProductsVo>();
     _products->mergeProducts(*ProductsVo::createFromJSon(answer.result()));
-    if (!storeProducts())
-        return ErrorMessage::ERRROR_4;
+    storeAnswer();
     return std::nullopt;
+}
+
+// The user sees his books before the disk has them.
+void ProductProxy::storeAnswer()
+{
+    const auto pack = [products = _products->toValue()] {
+        return Kova2Vo::pack(products);
+    };
+    _store.writeLater(*this, ProductsVo::ENCRYPTED_LOCAL_KEY, pack, [](bool isWritten) {
+        if (!isWritten)
+            ApplicationFacade::getInstance().sendNotification(
+                NotificationList::LOAD_PRODUCTS_FAILED, ErrorMessage::ERRROR_4);
+    });
 }
 
 // The held list stays the same object, since the library screen shows its products and changes them.

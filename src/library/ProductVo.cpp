@@ -2,10 +2,13 @@
 
 #include "library/Base64.h"
 #include "library/Covers.h"
+#include "runtime/events/Background.h"
 #include "runtime/system/Settings.h"
 
 #include <QDir>
 #include <QFileInfo>
+
+#include <algorithm>
 
 namespace library {
 
@@ -15,20 +18,20 @@ const QString MarkerSuffix = QStringLiteral(".version");
 constexpr qint64 MegaByte = 1048576;
 
 struct TextField {
-    const char* name;
+    QString name;
     QString ProductVo::*field;
 };
-constexpr TextField TextFields[] = {
-    { "EAN13", &ProductVo::EAN13 },
-    { "title", &ProductVo::title },
-    { "authors", &ProductVo::authors },
-    { "image", &ProductVo::image },
-    { "UIDProduct", &ProductVo::UIDProduct },
-    { "URL", &ProductVo::URL },
-    { "LastModified", &ProductVo::LastModified },
-    { "newLastModified", &ProductVo::newLastModified },
-    { "ContentLength", &ProductVo::ContentLength },
-    { "DataBinaryHeader", &ProductVo::DataBinaryHeader },
+const TextField TextFields[] = {
+    { QStringLiteral("EAN13"), &ProductVo::EAN13 },
+    { QStringLiteral("title"), &ProductVo::title },
+    { QStringLiteral("authors"), &ProductVo::authors },
+    { QStringLiteral("image"), &ProductVo::image },
+    { QStringLiteral("UIDProduct"), &ProductVo::UIDProduct },
+    { QStringLiteral("URL"), &ProductVo::URL },
+    { QStringLiteral("LastModified"), &ProductVo::LastModified },
+    { QStringLiteral("newLastModified"), &ProductVo::newLastModified },
+    { QStringLiteral("ContentLength"), &ProductVo::ContentLength },
+    { QStringLiteral("DataBinaryHeader"), &ProductVo::DataBinaryHeader },
 };
 
 bool isFolderName(const QString& name)
@@ -48,6 +51,41 @@ std::optional<qint64> announcedSize(const QString& contentLength)
 QString folderOf(const QString& ean13)
 {
     return runtime::storageFolder() + "/databinary/" + ean13;
+}
+
+// Beside the package lies an empty-looking file whose name tells its version.
+struct Marker {
+    QDir folder;
+    QString name;
+
+    void write() const
+    {
+        if (folder.exists(name))
+            return;
+        for (const auto& old : folder.entryList({ u'*' + MarkerSuffix + u'*' }, QDir::Files | QDir::Hidden))
+            QFile::remove(folder.filePath(old));
+        folder.mkpath(".");
+        QFile file(folder.filePath(name));
+        if (file.open(QIODevice::WriteOnly))
+            file.write("\1", 1);
+    }
+};
+
+// A new list brings hundreds of them, and nobody waits for any: they are written together.
+void markVersion(Marker marker)
+{
+    static std::vector<Marker> markers;
+    static const runtime::Owner writer;
+    const auto writeAll = [] {
+        const auto work = [all = std::exchange(markers, {})] {
+            std::ranges::for_each(all, &Marker::write);
+            return all.size();
+        };
+        runtime::inBackground(writer, work, [](std::size_t) {});
+    };
+    if (markers.empty())
+        runtime::FrameClock::instance().callLater(writer, writeAll);
+    markers.push_back(std::move(marker));
 }
 } // namespace
 
@@ -131,23 +169,10 @@ QString ProductVo::getProductThumb() const
     return Covers::addressOf(image);
 }
 
-// Beside the package lies an empty-looking file whose name tells its version.
 void ProductVo::setLastModified(const QString& version)
 {
     LastModified = version;
-
-    const QString marker = Base64::encode(version).replace(u'/', u'_') + MarkerSuffix;
-    const QDir folder(folderOf(EAN13));
-    const auto markers = folder.entryList({ u'*' + MarkerSuffix + u'*' }, QDir::Files | QDir::Hidden);
-    if (markers == QStringList(marker))
-        return;
-
-    for (const auto& old : markers)
-        QFile::remove(folder.filePath(old));
-    folder.mkpath(".");
-    QFile file(folder.filePath(marker));
-    if (file.open(QIODevice::WriteOnly))
-        file.write("\1", 1);
+    markVersion({ folderOf(EAN13), Base64::encode(version).replace(u'/', u'_') + MarkerSuffix });
 }
 
 void ProductVo::takePackage(const QString& version)

@@ -11,8 +11,17 @@ using namespace runtime;
 namespace library {
 namespace {
 
-constexpr QPointF ShadowOffset{ 3, 3 };
 constexpr QSizeF BlankShape{ 3, 4 };
+constexpr double FadedOpacity = 0.57;
+
+// What lies beneath is pale as well, so that the shadow needs no colours that shine through: those take
+// many times as long.
+void drawShadow(QPainter& painter, const QRectF& area)
+{
+    for (const auto& [reach, color] :
+        { std::pair(4.5, 0xDEDEDE), std::pair(3.0, 0xCECECE), std::pair(1.5, 0xC0C0C0) })
+        painter.fillRect(area.translated(reach, reach), theme::rgb(QRgb(color)));
+}
 
 } // namespace
 
@@ -86,17 +95,19 @@ void CoverView::drawStill(QPainter& painter)
 void CoverView::drawFramed(QPainter& painter, const std::function<void()>& drawPicture) const
 {
     const auto area = coverArea();
-    // A few pale frames make a shadow that costs nothing while the list scrolls.
-    for (int ring = 1; ring <= 3; ++ring)
-        painter.fillRect(area.translated(ShadowOffset * ring / 2), QColor(0, 0, 0, 18));
-    painter.fillRect(area, theme::Paper);
     painter.save();
-    drawPicture();
+    painter.setRenderHint(QPainter::Antialiasing, false); // whole pixels are many times as fast
+    drawShadow(painter, area);
+    painter.fillRect(area, theme::Paper);
     painter.restore();
+
+    painter.save();
+    if (_isFaded)
+        painter.setOpacity(FadedOpacity);
     if (_isMissing || _image.isEmpty())
         drawTitle(painter, area);
-    if (_isFaded)
-        painter.fillRect(area, QColor(255, 255, 255, 110));
+    drawPicture();
+    painter.restore();
     painter.setPen(QPen(QColor(0, 0, 0, 40), 1));
     painter.setBrush(Qt::NoBrush);
     painter.drawRect(area);

@@ -1,5 +1,6 @@
 #include "runtime/system/EncryptedStore.h"
 
+#include "runtime/events/Background.h"
 #include "runtime/system/Files.h"
 
 #include <QFile>
@@ -83,8 +84,11 @@ std::optional<QByteArray> contentOf(const QString& path)
 QByteArray EncryptedStore::key() const
 {
     const auto file = fileOf(".key");
-    if (const auto known = contentOf(file); known && known->size() == KeySize)
+    const auto known = contentOf(file);
+    if (known && known->size() == KeySize)
         return *known;
+    if (!known && QFileInfo::exists(file))
+        return {}; // a new one would lock all records for ever
 
     const auto fresh = randomBytes(KeySize);
     return writeFile(file, fresh) ? fresh : QByteArray();
@@ -101,14 +105,38 @@ std::optional<QByteArray> EncryptedStore::read(const QString& name) const
     return record;
 }
 
-bool EncryptedStore::write(const QString& name, const QByteArray& record)
+bool EncryptedStore::put(const QString& name, const QByteArray& record) const
 {
     const auto key = this->key();
     return !key.isEmpty() && writeFile(fileOf(name), sealed(record, key, name.toUtf8()));
 }
 
+bool EncryptedStore::write(const QString& name, const QByteArray& record)
+{
+    const std::lock_guard turn(_turns->mutex);
+    ++_turns->latest[name];
+    return put(name, record);
+}
+
+void EncryptedStore::writeLater(const Owner& owner, const QString& name, std::function<QByteArray()> record,
+    std::function<void(bool isWritten)> done)
+{
+    const auto number = [&] {
+        const std::lock_guard turn(_turns->mutex);
+        return ++_turns->latest[name];
+    }();
+    const auto work = [store = *this, name, record = std::move(record), number] {
+        const auto bytes = record();
+        const std::lock_guard turn(store._turns->mutex);
+        return store._turns->latest[name] != number || store.put(name, bytes);
+    };
+    inBackground(owner, work, std::move(done));
+}
+
 bool EncryptedStore::remove(const QString& name)
 {
+    const std::lock_guard turn(_turns->mutex);
+    ++_turns->latest[name];
     return QFile::remove(fileOf(name)) || !QFileInfo::exists(fileOf(name));
 }
 

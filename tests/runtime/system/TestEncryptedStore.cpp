@@ -2,7 +2,10 @@
 
 #include <QFile>
 #include <QTemporaryDir>
+#include <QTest>
 #include <gtest/gtest.h>
+
+#include <future>
 
 using namespace runtime;
 
@@ -49,6 +52,31 @@ TEST_F(EncryptedStoreTest, KeepsRecordsForThisInstallationOnly)
     EXPECT_TRUE(store.remove("user"));
     EXPECT_FALSE(store.read("user"));
     EXPECT_TRUE(store.remove("user"));
+}
+
+TEST_F(EncryptedStoreTest, TheLatestRecordCountsWhoeverWritesIt)
+{
+    std::promise<void> newer;
+    const auto old = [hasNewer = newer.get_future().share()] {
+        hasNewer.wait();
+        return QByteArray("old");
+    };
+    QList<bool> done;
+    const Owner owner;
+    const auto note = [&](bool isWritten) {
+        done << isWritten;
+    };
+    store.writeLater(owner, "list", old, note);
+    store.write("list", "new");
+    newer.set_value();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return done.size() == 1; }));
+    EXPECT_EQ(store.read("list"), "new");
+
+    store.writeLater(
+        owner, "list", [] { return QByteArray("newest"); }, note);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return done.size() == 2; }));
+    EXPECT_EQ(store.read("list"), "newest");
+    EXPECT_EQ(done, QList<bool>({ true, true }));
 }
 
 TEST_F(EncryptedStoreTest, ReadsADamagedRecordAsMissing)
