@@ -105,6 +105,13 @@ StageWindow::StageWindow(Stage& stage)
     viewport()->setAttribute(Qt::WA_AcceptTouchEvents);
 }
 
+bool StageWindow::event(QEvent* event)
+{
+    if (event->type() == QEvent::UpdateRequest)
+        _stage.update(); // or new views are painted before they have their place
+    return QGraphicsView::event(event);
+}
+
 void StageWindow::resizeEvent(QResizeEvent* event)
 {
     QGraphicsView::resizeEvent(event);

@@ -31,6 +31,7 @@ public:
     explicit StageWindow(Stage& stage);
 
 protected:
+    bool event(QEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;
     void closeEvent(QCloseEvent* event) override;
     void scrollContentsBy(int, int) override { } // the scene never moves, not even for a far text field

@@ -26,6 +26,20 @@ private:
     std::shared_ptr<Label> _title = make<Label>();
 };
 
+// Notes its size when it is painted first.
+class Witness : public View {
+public:
+    std::optional<QSizeF> painted;
+
+protected:
+    void draw(QPainter&) override
+    {
+        if (!painted)
+            painted = size();
+    }
+    QRectF drawnArea() const override { return { 0, 0, 1000, 1000 }; }
+};
+
 // What Qt's own events do in a shown window.
 class WindowTest : public testing::Test {
 protected:
@@ -41,6 +55,14 @@ protected:
 };
 
 } // namespace
+
+TEST_F(WindowTest, whatIsNewHasItsPlaceWhenItIsPainted)
+{
+    auto witness = stage->content().make<Witness>();
+    witness->fill();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return witness->painted.has_value(); }));
+    EXPECT_EQ(*witness->painted, stage->size());
+}
 
 TEST_F(WindowTest, mouseAndKeysReachATextField)
 {
