@@ -67,9 +67,9 @@ TEST_F(Opening, ofABookWithoutNavigationEndsAtAnEmptyShelf)
 {
     QFile::remove(path("book/XML/nav.xml"));
     showShelf();
+    stage->update();
     EXPECT_TRUE(host->find("emptyLibrary"));
-    stage->click(*host->find("cover"));
-    EXPECT_FALSE(host->bookManager());
+    EXPECT_FALSE(host->find("cover")); // nor anything else to open
 }
 
 TEST_F(Opening, thatFailsSaysWhyAndLeadsBack)

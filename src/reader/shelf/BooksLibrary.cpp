@@ -38,8 +38,10 @@ void BooksLibrary::commitProperties()
         titleDisplay->setText(_title);
     if (authorsDisplay)
         authorsDisplay->setText(_authors);
-    if (cover)
+    if (cover) {
+        cover->setVisible(_booksList.size() > 0);
         cover->setData(_booksList.at(0));
+    }
 }
 
 } // namespace reader

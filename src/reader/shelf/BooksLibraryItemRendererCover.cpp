@@ -36,7 +36,7 @@ BooksLibraryItemRendererCover::BooksLibraryItemRendererCover()
     _image = make<PictureView>();
     _image->setName("image");
     _image->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
-    _image->listen(picture::Complete, this, [this](Event&) {
+    _image->listen(picture::Drawn, this, [this](Event&) {
         _blank->setVisible(false);
         invalidateLayout();
     });
