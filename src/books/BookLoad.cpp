@@ -109,10 +109,10 @@ QString insertStatement(const QString& table, const QString& columns)
 } // namespace
 
 BookLoad::BookLoad(const QString& file, BookRows rows)
-    : _file(file)
-    , _rows(std::move(rows))
+    : _rows(std::move(rows))
     , _now(DBUtil::stringifyUTCDate())
 {
+    _database.open(file);
     for (const auto& type : _rows.learning_types) {
         if (type.resource)
             _resources.push_back(&*type.resource);
@@ -124,7 +124,7 @@ BookLoad::BookLoad(const QString& file, BookRows rows)
 BookLoad::Result BookLoad::run()
 {
     // A load that is cut off begins again with a fresh file, so its journal needs no file of its own.
-    if (!_database.open(_file) || !_database.runScript("PRAGMA journal_mode = MEMORY; BEGIN IMMEDIATE"))
+    if (!_database.runScript("PRAGMA journal_mode = MEMORY; BEGIN IMMEDIATE"))
         return { .error = _database.errorText() };
     // The next save would write a mix of two books.
     const auto earlier = _database.query("SELECT id FROM resources LIMIT 1");

@@ -12,7 +12,8 @@ namespace books {
 // One bulk load: writes the rows of a book. For a worker thread.
 //
 // It is one transaction, in which a row that fails costs only itself: it is reported, and kept for the
-// next save when it is the user's.
+// next save when it is the user's. It goes into the file that was there when the load was made, never into
+// that of the next book, which may have taken its place since.
 class BookLoad {
 public:
     struct Result {
@@ -39,7 +40,6 @@ private:
     // Reports the row that has just failed. `saved` is what the user's file holds of it, if it is the user's.
     void leaveOut(const char* table, const runtime::Value& saved = {}, qint64 resource = 0);
 
-    QString _file;
     BookRows _rows;
     QString _now; // the date of rows without one
     Database _database;

@@ -135,3 +135,18 @@ TEST_F(TestBookLoad, aFreshDatabaseTakesNothingFromTheOldOne)
     EXPECT_TRUE(QFile::permissions(file()).testFlag(QFile::WriteOwner));
     EXPECT_NE(replaceDatabase(file(), folder.filePath("missing")), "");
 }
+
+// The user has left a book that was still loading, and opened another one at once.
+TEST_F(TestBookLoad, aLoadThatComesLateStaysOutOfTheNextBook)
+{
+    const auto original = folder.filePath("default.sqlite3");
+    ASSERT_EQ(writeEmptyDatabase(original), "");
+    ASSERT_EQ(replaceDatabase(file(), original), "");
+    BookLoad late(file(), rows);
+    ASSERT_EQ(replaceDatabase(file(), original), "");
+    rows.resources[0].title = "Le livre ouvert";
+    BookLoad next(file(), rows);
+    EXPECT_EQ(late.run().error, "");
+    EXPECT_EQ(next.run().error, "");
+    EXPECT_EQ(read("SELECT * FROM resources WHERE title = 'Le livre ouvert'").size(), 1);
+}
