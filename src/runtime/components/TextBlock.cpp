@@ -59,12 +59,13 @@ void TextBlock::breakFor(double width)
     if (_form.maxLines == 1 && naturalSize().width() > width)
         text = metrics.elidedText(text, Qt::ElideRight, width);
 
+    // The layout would like a pixel more than the metrics say.
+    const bool isWhole = _form.maxLines == 1 || width >= naturalSize().width();
     const int most = _form.maxLines > 0 ? _form.maxLines : std::numeric_limits<int>::max();
     auto breakLines = [&] {
         _lines = std::make_unique<QTextLayout>(text, _form.font);
         QTextOption option(_form.align & Qt::AlignHorizontal_Mask);
-        option.setWrapMode(
-            _form.maxLines == 1 ? QTextOption::NoWrap : QTextOption::WrapAtWordBoundaryOrAnywhere);
+        option.setWrapMode(isWhole ? QTextOption::NoWrap : QTextOption::WrapAtWordBoundaryOrAnywhere);
         _lines->setTextOption(option);
         _lines->setCacheEnabled(true);
         _height = 0;

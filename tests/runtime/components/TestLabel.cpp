@@ -66,6 +66,16 @@ TEST_F(LabelTest, whatDoesNotFitIsNotDrawnOutside)
     }
 }
 
+TEST_F(LabelTest, aTextIsNotBrokenInItsOwnWidth)
+{
+    const QString text = "Te Ty"; // with kerning it asks for more room than it takes
+    Label inLines(text), inOneLine(text);
+    inLines.setMaxLines(0);
+    inLines.validateNow();
+    inOneLine.validateNow();
+    EXPECT_EQ(inLines.snapshot(), inOneLine.snapshot());
+}
+
 TEST_F(LabelTest, markupIsTextLikeAnyOther)
 {
     Label plain("a"), markup("<b>a</b>");
