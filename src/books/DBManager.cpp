@@ -27,7 +27,7 @@ void answer(const Answer& caller, const Value& params, const Value& data)
 
 void DBManager::databaseOpened()
 {
-    _database.execute("INSERT OR IGNORE INTO session VALUES (?, 1)", { _sessionData.user_id });
+    _database.execute("INSERT OR IGNORE INTO session VALUES (?, 1, 0)", { _sessionData.user_id });
 }
 
 void DBManager::getResourceByID(const Answer& caller, const Value& params, bool withAssets)

@@ -87,7 +87,8 @@ constexpr auto Schema = R"(
     -- Who works with the database, and whether the user's files have all of that work.
     CREATE TABLE session (
         user_id INTEGER PRIMARY KEY,
-        is_saved INTEGER
+        is_saved INTEGER,
+        saves INTEGER -- how many there were
     );
 
     -- What turning a page asks for has to cost the same in a large book.

@@ -32,6 +32,13 @@ constexpr auto Links = R"(
     WHERE links.user_id = ?
     ORDER BY links.id)";
 
+// With what it holds, the database has to be on the disk before the files are: after a power cut an older
+// one would count as what they lack.
+constexpr auto ReachDisk
+    = "PRAGMA synchronous = FULL;"
+      "UPDATE session SET is_saved = 0, saves = saves + 1;" // what changes nothing is not written
+      "PRAGMA synchronous = OFF;";
+
 Value parsed(const Value& row)
 {
     return runtime::json::parse(row.toText()).value_or(nullptr);
@@ -50,6 +57,8 @@ public:
         const std::pair<const char*, Value> files[]{ { "res.json", resources() },
             { "links.json", complete("links", read(Links, { _user })) },
             { "v_classes.json", virtualClasses() } };
+        if (_error.isEmpty())
+            _database.runScript(ReachDisk);
         for (const auto& [name, content] : files) {
             if (_error.isEmpty()
                 && !runtime::writeFile(folder.filePath(name), runtime::json::writeUtf8(content)))
@@ -131,7 +140,7 @@ QString saveForgottenWork(const QString& file, const QString& folder)
         return database.query(sql).value_or(Value()).at(0)[column];
     };
     const auto user = first("SELECT user_id FROM session WHERE NOT is_saved", "user_id");
-    // After a power cut the files may well be better than the database.
+    // What a power cut has damaged is no better than the files.
     if (!user.isNumber() || first("PRAGMA quick_check", "quick_check") != "ok")
         return {};
     return saveUserFiles(database, qint64(user.toNumber()), folder);
