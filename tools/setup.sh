@@ -12,6 +12,7 @@ packages=(
   fonts-lato
   ffmpeg espeak-ng # films, sounds and voices of the sample book
   libgtest-dev libgmock-dev libbenchmark-dev
+  curl # what downloads are measured by
   dbus-daemon # a desktop of its own for a test
 )
 

@@ -82,6 +82,8 @@ bool UserProxy::storeCurrentUserData(
 
 std::shared_ptr<UserVo> UserProxy::getCurrentUserData()
 {
+    if (_currentUser)
+        return _currentUser; // the same object: who asked for his books is known by it
     if (const auto record = _store.read(UserVo::ENCRYPTED_LOCAL_KEY))
         _currentUser = UserVo::createFromByteArray(*record);
     return _currentUser;

@@ -146,6 +146,25 @@ TEST_F(ShellTest, LogsOutAfterConfirmation)
     EXPECT_FALSE(storedUser());
 }
 
+TEST_F(ShellTest, WhoIsStillStoredIsNotLoggedOut)
+{
+    start();
+    storeUser(UserProxy::PROFIL_ELEVE);
+    signIn(UserProxy::PROFIL_ELEVE);
+    goOnline(true);
+    const auto entry = runtime::storageFolder() + "/store/" + UserVo::ENCRYPTED_LOCAL_KEY;
+    QFile::remove(entry);
+    QDir().mkpath(entry + "/in the way");
+
+    application.click(application.profilBtn());
+    application.popup->close(true);
+    EXPECT_EQ(application.errors, QStringList(ErrorMessage::ERRROR_7));
+    EXPECT_EQ(application.screens.last(), Screen::Library);
+    EXPECT_TRUE(application.isConnected);
+    EXPECT_TRUE(application.isEnabled);
+    EXPECT_TRUE(facade().currentUser);
+}
+
 TEST_F(ShellTest, ATeacherManagesTheDeviceAndComesBack)
 {
     start();

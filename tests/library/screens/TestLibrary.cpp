@@ -275,6 +275,8 @@ TEST_F(LibraryScreenTest, TheLibraryIsMadeAnewWhenAPageAboveItGoes)
     showAsList();
     const auto loads = hear(NotificationList::LOAD_PRODUCT);
     press("menuBtn");
+    EXPECT_TRUE(stage->box().contains(see("aboutBtn").stageBox()));
+    EXPECT_TRUE(stage->box().contains(see("helpBtn").stageBox()));
     press("aboutBtn");
     EXPECT_TRUE(allTexts(*application).contains("login"));
     facade().sendNotification(NotificationList::REFRESH_PRODUCTS);
