@@ -98,7 +98,6 @@ private:
         QString className;
         QStringList names;
         bool isDynamic = false;
-        bool isExternal = false;
     };
 
     QByteArrayView take(qsizetype size)
@@ -197,8 +196,10 @@ private:
     {
         if (!(head & 2))
             return known(_traits, head >> 2);
+        if (head & 4)
+            throw Damaged(); // it has written itself, in a form of its own
+
         Traits traits;
-        traits.isExternal = head & 4;
         traits.isDynamic = head & 8;
         const auto count = checkedCount(head >> 4);
         traits.className = text();
@@ -215,12 +216,6 @@ private:
             return known(_objects, head >> 1);
 
         const auto traits = this->traits(head);
-        if (traits.isExternal) {
-            // Collections write themselves as the one list that they hold; nobody else's form is known.
-            if (!traits.className.startsWith(QLatin1String("flex.messaging.io.")))
-                throw Damaged();
-            return filled({}, [&](Value& list) { list = read(level + 1); });
-        }
         return filled(Value::object(), [&](Value& object) {
             object.setClassName(traits.className);
             for (const auto& name : traits.names)
