@@ -4,8 +4,8 @@
 #include "library/ApplicationFacade.h"
 #include "library/LaunchAddress.h"
 #include "library/screens/LibraryLooks.h"
-#include "runtime/system/Settings.h"
 #include "runtime/system/EndSignals.h"
+#include "runtime/system/Settings.h"
 #include "runtime/system/SingleInstance.h"
 
 #include <QApplication>
