@@ -30,10 +30,7 @@ public:
     }
 
     // A second mediator under a name that is taken is ignored.
-    void registerMediator(std::shared_ptr<MediatorBase> mediator)
-    {
-        _view.registerMediator(std::move(mediator));
-    }
+    void registerMediator(const std::shared_ptr<MediatorBase>& mediator) { _view.registerMediator(mediator); }
     std::shared_ptr<MediatorBase> retrieveMediator(const QString& name) const
     {
         return _view.retrieveMediator(name);

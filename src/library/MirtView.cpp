@@ -28,7 +28,7 @@ void MirtView::removeObserver(const QString& name, const void* owner)
     std::erase_if(_observers, [&](const Entry& entry) { return entry.owner == owner && entry.name == name; });
 }
 
-void MirtView::registerMediator(std::shared_ptr<MediatorBase> mediator)
+void MirtView::registerMediator(const std::shared_ptr<MediatorBase>& mediator)
 {
     if (retrieveMediator(mediator->name()))
         return;

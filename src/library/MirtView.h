@@ -25,7 +25,7 @@ public:
     void removeObserver(const QString& name, const void* owner);
 
     // A second mediator under a name that is taken is ignored.
-    void registerMediator(std::shared_ptr<MediatorBase> mediator);
+    void registerMediator(const std::shared_ptr<MediatorBase>& mediator);
     std::shared_ptr<MediatorBase> retrieveMediator(const QString& name) const;
     void removeMediator(const QString& name);
     void removeAllMediators();

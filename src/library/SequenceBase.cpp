@@ -53,7 +53,7 @@ void SequenceBase::startTimer(int timeout)
 
 void SequenceBase::onAnswer(const DelegateEvent& answer)
 {
-    const auto data = answer.data();
+    const auto& data = answer.data();
     stopWaiting();
     if (answer.type() == DelegateEvent::SUCCESS) {
         const auto now = runtime::FrameClock::instance().now().count();
@@ -90,12 +90,12 @@ void SequenceBase::release()
     _result = {};
 }
 
-void SequenceBase::addParam(const QString& name, Payload value)
+void SequenceBase::addParam(const QString& name, const Payload& value)
 {
     if (existParam(name))
         Logger::getInstance().log(
             LogLevel::WARNING, "addParam", { "param already exists", name, toString() });
-    _options.params.insert(name, std::move(value));
+    _options.params.insert(name, value);
 }
 
 Payload SequenceBase::getParam(const QString& name) const

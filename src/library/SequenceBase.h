@@ -39,7 +39,7 @@ public:
     // Drops all that it holds and waits for: no step of it runs any more.
     void release();
 
-    void addParam(const QString& name, Payload value);
+    void addParam(const QString& name, const Payload& value);
     Payload getParam(const QString& name) const;
     bool existParam(const QString& name) const { return _options.params.contains(name); }
 

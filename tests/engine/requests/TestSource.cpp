@@ -9,8 +9,6 @@
 namespace engine {
 namespace {
 
-using runtime::Value;
-
 class SourceRequest : public ResourceFilesRequest {
     void start() override
     {

@@ -142,7 +142,7 @@ TEST_F(UserData, AButtonIsPlacedMovedAndTakenAway)
         }
         return std::string();
     };
-    const auto at = [](Value page, const char* x, const char* right) {
+    const auto at = [](const Value& page, const char* x, const char* right) {
         return QString("[%1,{\"x\":%2,\"y\":10},%3]").arg(page.toText(), x, right).toStdString();
     };
 

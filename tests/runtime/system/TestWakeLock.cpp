@@ -1,6 +1,8 @@
 #include "runtime/system/WakeLock.h"
 
 #include <QDBusConnection>
+#include <QDBusMessage>
+#include <QDBusVirtualObject>
 #include <QProcess>
 #include <QTest>
 #include <gtest/gtest.h>
@@ -10,10 +12,7 @@ using runtime::WakeLock;
 namespace {
 
 // A desktop of the test's own, as far as it can be kept awake.
-class ScreenSaver : public QObject {
-    Q_OBJECT
-    Q_CLASSINFO("D-Bus Interface", "org.freedesktop.ScreenSaver")
-
+class ScreenSaver : public QDBusVirtualObject {
 public:
     ScreenSaver()
     {
@@ -22,7 +21,7 @@ public:
         const auto address = _daemon.readLine().trimmed();
         qputenv("DBUS_SESSION_BUS_ADDRESS", address);
         auto bus = QDBusConnection::connectToBus(QString::fromLatin1(address), "desktop");
-        isThere = bus.registerObject("/org/freedesktop/ScreenSaver", this, QDBusConnection::ExportAllSlots)
+        isThere = bus.registerVirtualObject("/org/freedesktop/ScreenSaver", this)
             && bus.registerService("org.freedesktop.ScreenSaver");
     }
     ~ScreenSaver() override
@@ -32,17 +31,20 @@ public:
         _daemon.waitForFinished();
     }
 
+    bool handleMessage(const QDBusMessage& message, const QDBusConnection& bus) override
+    {
+        if (message.member() == "Inhibit") {
+            wishes.insert(++asked);
+            return bus.send(message.createReply(asked));
+        }
+        wishes.remove(message.arguments().value(0).toUInt());
+        return bus.send(message.createReply());
+    }
+    QString introspect(const QString&) const override { return {}; }
+
     bool isThere = false;
     QSet<uint> wishes;
-    int asked = 0;
-
-public Q_SLOTS:
-    uint Inhibit(const QString&, const QString&)
-    {
-        wishes.insert(++asked);
-        return asked;
-    }
-    void UnInhibit(uint wish) { wishes.remove(wish); }
+    uint asked = 0;
 
 private:
     QProcess _daemon;
@@ -50,7 +52,9 @@ private:
 
 TEST(WakeLock, KeepsTheDeviceAwakeForAsLongAsItLives)
 {
-    WakeLock("no desktop"); // is no trouble
+    {
+        const WakeLock none("no desktop"); // is no trouble
+    }
 
     ScreenSaver desktop;
     ASSERT_TRUE(desktop.isThere);
@@ -60,10 +64,10 @@ TEST(WakeLock, KeepsTheDeviceAwakeForAsLongAsItLives)
     }
     EXPECT_TRUE(QTest::qWaitFor([&] { return desktop.wishes.isEmpty(); }));
 
-    WakeLock("over before the desktop has answered");
+    {
+        const WakeLock brief("over before the desktop has answered");
+    }
     EXPECT_TRUE(QTest::qWaitFor([&] { return desktop.asked == 3 && desktop.wishes.isEmpty(); }));
 }
 
 } // namespace
-
-#include "TestWakeLock.moc"

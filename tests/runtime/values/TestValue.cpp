@@ -38,8 +38,9 @@ TEST(Value, TextsAreReadAsWholeNumbersOrNotAtAll)
 TEST(Value, ListsAndObjectsAreSharedUntilCopiedDeeply)
 {
     auto row = Value::object({ { "id", 1 }, { "tags", Value::list({ "a" }) } });
-    auto alias = row;
     auto copy = row.deepCopy();
+    auto alias = row;
+    alias.set("id", 2);
     alias["tags"].append("b");
 
     EXPECT_EQ(row["tags"].size(), 2);
