@@ -9,7 +9,7 @@ namespace engine {
 // Requests about the sample book, whose resources have names.
 class SampleBookTest : public HostTest {
 protected:
-    SampleBookTest() { QFile::copy(TESSARO_BUILD "/samples/terre.zarn", package); }
+    SampleBookTest() { QFile::copy(TESSARO_BUILD "/samples/terre.zarn", path("book.zarn")); }
 
     Value idOf(const char* code)
     {
