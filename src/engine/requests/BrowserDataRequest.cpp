@@ -17,6 +17,8 @@ void BrowserDataRequest::start()
             page.set("web_url", true);
             return finish(page);
         }
+        if (resource["assets"].size() == 0)
+            return finish(page);
         askSource(resource, [=, this](const Value& source) mutable {
             const auto name = content["launch_file"].toText(); // in the archive whose files are there
             const bool isArchive = source.isText() && !name.isEmpty();

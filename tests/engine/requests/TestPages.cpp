@@ -44,17 +44,23 @@ TEST_F(Pages, AreFoundAndReadFromThePackage)
     EXPECT_GT(types.at(0)["assets"].size(), 0);
 }
 
-TEST_F(Pages, AFileOfTheUserIsSavedAndFoundAgain)
+TEST_F(Pages, AFileOfTheUserIsAddedOnceItIsSaved)
 {
-    auto record
-        = Value::object({ { "resource_type", "img" }, { "title", "Photo" }, { "file_upload", "file_upload" },
-            { "fileName", "forêt 1.png" }, { "data", QByteArray("a picture") } });
-    const auto id = run<AddResourceRequest>(record);
-    ASSERT_TRUE(id.isNumber());
-
+    const auto add = [this](const char* name, const Value& bytes) {
+        return run<AddResourceRequest>(Value::object({ { "resource_type", "img" }, { "title", "Photo" },
+            { "file_upload", "file_upload" }, { "fileName", name }, { "data", bytes } }));
+    };
     const auto dataManager = run<BootstrapDataRequest>()["dataManager"].to<books::DBManagerV2>();
-    const auto resource = dataManager->getResourceByID(Value::object({ { "id", id } })).at(0);
-    const auto file = resource["assets"].at(0)["filename"].toText();
+    const auto added = [&] {
+        return dataManager->getResources(Value::object({ { "user", 99 }, { "includeAssets", true } }));
+    };
+    EXPECT_TRUE(add("..", QByteArray("a picture")).isNull()); // can't be written
+    EXPECT_TRUE(add("forêt 1.png", nullptr).isNull());
+    EXPECT_TRUE(added().isNull());
+
+    const auto id = add("forêt 1.png", QByteArray("a picture"));
+    ASSERT_EQ(column(added(), "id"), '[' + id.toText().toStdString() + ']');
+    const auto file = added().at(0)["asset"].at(0)["filename"].toText();
     EXPECT_TRUE(file.startsWith("userfile:/") && file.endsWith("/forêt 1.png")) << qPrintable(file);
     EXPECT_TRUE(QFile::exists(path("userfiles/" + file.section(":/", 1))));
 }

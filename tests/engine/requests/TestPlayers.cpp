@@ -58,6 +58,7 @@ TEST_F(Players, GetPagesOfTheBookAndOfTheWeb)
     EXPECT_EQ(runtime::json::write(site),
         R"({"title":"Le site du manuel","forceExternal":true,)"
         R"("source":"https://la-terre-en-mouvement.example/seismes","web_url":true})");
+    EXPECT_EQ(runtime::json::write(play<BrowserDataRequest>("note-volcans")), R"({"title":"Ma réponse"})");
 }
 
 TEST_F(Players, GetWhatBelongsTogether)

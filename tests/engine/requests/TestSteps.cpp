@@ -1,6 +1,5 @@
 #include "ScriptedHost.h"
 
-#include "engine/requests/AddResourceRequest.h"
 #include "engine/requests/AnnotationsListRequest.h"
 #include "engine/requests/CollectionsBarRequest.h"
 #include "engine/requests/DrawingToolsSetDataRequest.h"
@@ -76,19 +75,6 @@ TEST(Steps, PlacesOnPages)
             = QString(R"({"details": {"x": %1, "y": 7.125}, "target": %2})").arg(x, pages).toUtf8();
         EXPECT_EQ(host.run<LinkAddRequest>(parsed(link)), "33");
         EXPECT_EQ(host.asked, QStringList(QString("ADD_LINK ") + stored));
-    }
-}
-
-TEST(Steps, AFileThatCannotBeSavedAddsNothing)
-{
-    for (const auto* bytes : { "\"abc\"", "null" }) {
-        ScriptedHost host;
-        host.script("SAVE_FILE_REQUEST", { "null" });
-        host.script("ADD_RESOURCE", { "5" });
-        const auto record
-            = QString(R"({"file_upload": "file_upload", "fileName": "a.png", "data": %1})").arg(bytes);
-        EXPECT_EQ(host.run<AddResourceRequest>(parsed(record.toUtf8())), "null");
-        EXPECT_EQ(host.asked.filter("ADD_RESOURCE").size(), 0);
     }
 }
 
