@@ -10,7 +10,7 @@ function describe() {
   const force = gas.value * thickness.value / 100
   if (gas.value < 5) return 'Presque pas de gaz : le magma reste dans sa chambre.'
   if (force < 25) return 'Éruption effusive : la lave coule sur les pentes.'
-  if (force < 50) return 'Le magma se bouche, puis explose par moments.'
+  if (force < 50) return 'Le magma bouche la cheminée, puis explose par moments.'
   return 'Éruption explosive : panache de cendres et nuée ardente !'
 }
 
