@@ -44,8 +44,12 @@ void CropDataRequest::describe(const Value& crop, const Value& content)
 void CropDataRequest::readPage(const Value& link, bool isCorrected, const Next& next)
 {
     askResource(link["resource_id"], [=, this](const Value& page) {
-        const auto askFile = [=, this](const char* use, const QString& key, const Next& then) {
-            ask(Ask::FILE_REQUEST, { { "asset", lastAssetOf(page, use) } }, [=, this](const Value& file) {
+        const auto movie = lastAssetOf(page, "page_swf");
+        if (movie.isUndefined())
+            return finish(nullptr);
+
+        const auto askFile = [this](const Value& asset, const QString& key, const Next& then) {
+            ask(Ask::FILE_REQUEST, { { "asset", asset } }, [=, this](const Value& file) {
                 auto area = data();
                 area.set(key, file);
                 then();
@@ -53,10 +57,10 @@ void CropDataRequest::readPage(const Value& link, bool isCorrected, const Next& 
         };
         const QString nth = data().has("displayAreaSource") ? "2" : "";
         const auto askPage = [=] {
-            askFile("page_swf", "displayAreaSource" + nth, next);
+            askFile(movie, "displayAreaSource" + nth, next);
         };
-        const bool hasSolutions = isCorrected && !lastAssetOf(page, "page_swf_correct").isUndefined();
-        hasSolutions ? askFile("page_swf_correct", "displayAreaSourceCorrect" + nth, askPage) : askPage();
+        const auto solutions = isCorrected ? lastAssetOf(page, "page_swf_correct") : Value();
+        solutions.isUndefined() ? askPage() : askFile(solutions, "displayAreaSourceCorrect" + nth, askPage);
     });
 }
 

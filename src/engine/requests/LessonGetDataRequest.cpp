@@ -41,12 +41,17 @@ void LessonGetDataRequest::start()
 {
     const auto id = request()["id"];
     askMaybe(Ask::RESOURCE_REQUEST, { { "resource", id } }, [=, this](const Value& lessons) {
+        if (lessons.isNothing())
+            return open(document::empty());
         askMaybe(Ask::GET_LINKS, { { "target", id } }, [=, this](const Value& slides) {
-            const bool isEmpty = lessons.isNothing() || slides.isNothing();
-            finish({ { "cmd", request()["cmd"] },
-                { "xmlData", isEmpty ? document::empty() : lessonDocument(lessons.at(0), slides) } });
+            open(slides.isNothing() ? document::empty() : lessonDocument(lessons.at(0), slides));
         });
     });
+}
+
+void LessonGetDataRequest::open(const Xml::Ptr& lesson)
+{
+    finish({ { "cmd", request()["cmd"] }, { "xmlData", lesson } });
 }
 
 } // namespace engine

@@ -9,6 +9,9 @@ namespace engine {
 class LessonGetDataRequest : public Request {
 protected:
     void start() override;
+
+private:
+    void open(const Xml::Ptr& lesson);
 };
 
 } // namespace engine

@@ -61,6 +61,8 @@ void LessonGetResourceDataRequest::findIcon(const Value& learningType)
 {
     askMaybe(notice::LearningTypeAssetsRequest, { { "id", learningType } }, [this](const Value& type) {
         const auto white = type["assets"].at(1);
+        if (white.isUndefined())
+            return finish(data());
         askMaybe(Ask::FILE_REQUEST, { { "path", white["filename"] } },
             [this](const Value& file) { finishWithPicture("iconUrl", file); });
     });

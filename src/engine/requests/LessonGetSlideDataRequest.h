@@ -11,7 +11,7 @@ protected:
     void start() override;
 
 private:
-    void addAnnotations(Value slide);
+    void addDrawing();
 };
 
 } // namespace engine

@@ -44,11 +44,12 @@ void ResourcesFilterRequest::findOwn()
     QStringList chosen;
     for (const auto& type : request()["learning_types"].items())
         chosen.append(type["learning_type_id"].toText());
-    finishWith(Ask::GET_RESOURCES,
-        withGiven({ { "user_id", request()["user"] }, { "exclude_resource_type_id", hidden },
-                      { "exclude_learning_type_id", Value::list({ 0 }) },
-                      { "learning_type_id", chosen.join(',') } },
-            { "search_text" }));
+    auto filter = withGiven({ { "user_id", request()["user"] }, { "exclude_resource_type_id", hidden },
+                                { "exclude_learning_type_id", Value::list({ 0 }) } },
+        { "search_text" });
+    if (!chosen.isEmpty())
+        filter.set("learning_type_id", chosen.join(','));
+    finishWith(Ask::GET_RESOURCES, filter);
 }
 
 void ResourcesFilterRequest::findInBook(const Value& children)
@@ -57,7 +58,7 @@ void ResourcesFilterRequest::findInBook(const Value& children)
     for (const auto& [code, id] : Hidden)
         hidden.append(code);
     const auto target = request()["target"];
-    auto targets = target.isList() ? target : Value::list({ target });
+    auto targets = target.isList() ? Value::list(target.items()) : Value::list({ target });
     for (const auto& child : children.items()) {
         if (child["resource_type_id"] != Collection)
             targets.append(child["resource_id"]);

@@ -1,4 +1,5 @@
 #include "SampleBookTest.h"
+#include "ScriptedHost.h"
 
 #include "engine/requests/BootstrapDataRequest.h"
 #include "engine/requests/LessonCopyRequest.h"
@@ -150,6 +151,24 @@ TEST_F(Lessons, ShowResourcesByPicturesAndIcons)
     EXPECT_TRUE(film["iconUrl"].toText().endsWith("/Tov_learning_types_video/white.swf"));
 
     EXPECT_FALSE(show(-1).has("resourceData"));
+}
+
+TEST(LessonSteps, AskNothingFurtherAboutWhatIsMissing)
+{
+    ScriptedHost host;
+    host.script("RESOURCE_REQUEST", { "null", R"([{"title": "A", "learning_type_id": 3}])" });
+    host.script("GET_LINKS", { "null" });
+    host.script("LEARNING_TYPE_ASSETS_REQUEST", { R"({"assets": [{"use": "black"}]})" });
+
+    host.run<LessonGetDataRequest>(parsed(R"({"id": 4})"));
+    host.run<LessonGetSlideDataRequest>(parsed(R"({"slideId": 5})"));
+    EXPECT_EQ(host.run<LessonGetResourceDataRequest>(parsed(R"({"resourceId": 6})")),
+        R"({"resourceId":6,"resourceData":{"title":"A","previewUrl":"","previewWidth":0,"previewHeight":0,)"
+        R"("iconUrl":null}})");
+    EXPECT_THAT(host.asked,
+        testing::ElementsAre(R"(RESOURCE_REQUEST {"resource":4})", R"(RESOURCE_REQUEST {"resource":5})",
+            R"(GET_LINKS {"target":5,"user":"current"})", R"(RESOURCE_REQUEST {"resource":6})",
+            R"(LEARNING_TYPE_ASSETS_REQUEST {"id":3})"));
 }
 
 } // namespace

@@ -67,6 +67,18 @@ TEST_F(Maps, AreStoredCopiedAndDeleted)
     EXPECT_TRUE(save("<map><id>123456</id><name>gone</name></map>").isNull());
 }
 
+TEST_F(Maps, AreReadFromContentsOfEveryForm)
+{
+    const auto map = runtime::json::write("<map><id>7</id><name>?</name></map>");
+    const QString contents[]
+        = { "<map><id>7</id><name>?</name></map>", R"({"value":)" + map + '}', R"({"xml":)" + map + '}' };
+    for (const auto& content : contents) {
+        const auto id = run<AddResourceRequest>(
+            Value::object({ { "resource_type", "cmap" }, { "title", "A" }, { "content", content } }));
+        EXPECT_EQ(open(id), "<map><id>" + id.toText().toStdString() + "</id><name>A</name></map>");
+    }
+}
+
 TEST_F(Maps, MayLieInAFileOfTheBook)
 {
     const auto add = [this](const char* file) {

@@ -99,16 +99,21 @@ TEST_F(Players, GetPartsOfPages)
     EXPECT_EQ(solutions["displayAreaSource"], packed("pages/p008.swf"));
     EXPECT_EQ(solutions["displayAreaSourceCorrect"], packed("pages/p008-solutions.swf"));
 
-    const auto capture = run<AddResourceRequest>(Value::object(
-        { { "resource_type", "crop" }, { "content", R"({"x": 80, "y": 10, "width": 40, "height": 20})" },
-            { "target", idOf("p008") }, { "target1", idOf("p009") } }));
-    const auto across = run<CropDataRequest>(
-        Value::object({ { "resource_id", capture }, { "resource_type_code", "crop" } }));
+    const auto capture = [&](const Value& nextPage) {
+        const auto content = R"({"x": 80, "y": 10, "width": 40, "height": 20, "zoom_correct": true})";
+        const auto id = run<AddResourceRequest>(Value::object({ { "resource_type", "crop" },
+            { "content", content }, { "target", idOf("p008") }, { "target1", nextPage } }));
+        return run<CropDataRequest>(
+            Value::object({ { "resource_id", id }, { "resource_type_code", "crop" } }));
+    };
+    const auto across = capture(idOf("p009"));
     EXPECT_EQ(across["displayAreaSource"], packed("pages/p008.swf"));
     EXPECT_EQ(across["displayAreaSource2"], packed("pages/p009.swf"));
     EXPECT_EQ(across.keys().join(' '),
         "displayAreaX displayAreaY displayAreaPercentWidth displayAreaPercentHeight resource_type_code "
-        "displayAreaSource displayAreaSource2");
+        "displayAreaSourceCorrect displayAreaSource displayAreaSource2");
+    const auto blank = run<AddResourceRequest>(Value::object({ { "resource_type", "page" } }));
+    EXPECT_TRUE(capture(blank).isNull());
 
     EXPECT_TRUE(play<CropDataRequest>("film-eruption").isNull());
 }
