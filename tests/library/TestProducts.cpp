@@ -3,6 +3,7 @@
 #include "library/NotificationList.h"
 #include "library/ProductProxy.h"
 #include "library/ServiceTest.h"
+#include "runtime/system/Http.h"
 #include "runtime/values/Json.h"
 #include "support/FullDisk.h"
 
@@ -179,6 +180,16 @@ TEST_F(ProductsTest, AfterAFailureTheKnownBooksAreShownAllTheSame)
     service.faults().set("/plax.php/UserGetProducts", service::Fault::signInPage());
     EXPECT_FALSE(load());
     EXPECT_EQ(error, ErrorMessage::ERRROR_5);
+}
+
+TEST_F(ProductsTest, ASilentServiceKeepsNobodyFromHisBooks)
+{
+    const auto known = titles(load());
+    runtime::http::setPatience(std::chrono::milliseconds(300));
+    service.faults().set("/plax.php/UserGetProducts", { .stallAfter = 10 });
+    EXPECT_EQ(titles(load()), known);
+    EXPECT_EQ(error, ErrorMessage::ERRROR_5);
+    runtime::http::setPatience(std::chrono::seconds(30));
 }
 
 TEST_F(ProductsTest, AFullDiskIsToldAndHidesNoBook)

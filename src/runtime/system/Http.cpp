@@ -10,6 +10,8 @@
 namespace runtime::http {
 
 namespace {
+std::chrono::milliseconds patience = std::chrono::seconds(30);
+
 QNetworkAccessManager& network()
 {
     static QPointer<QNetworkAccessManager> manager;
@@ -36,6 +38,8 @@ QNetworkReply* get(const QUrl& address, qint64 bufferSize)
 {
     auto request = requestFor(address, QNetworkRequest::NoLessSafeRedirectPolicy);
     request.setRawHeader("Accept-Encoding", "identity"); // so that the announced length is the real one
+    if (bufferSize == 0)
+        request.setTransferTimeout(int(patience.count()));
     auto* reply = network().get(request);
     const auto limit = [reply, bufferSize] {
         reply->setReadBufferSize(bufferSize);
@@ -53,7 +57,7 @@ QNetworkReply* post(const QUrl& address, const Form& form)
 
     auto request = requestFor(address, QNetworkRequest::SameOriginRedirectPolicy);
     request.setHeader(QNetworkRequest::ContentTypeHeader, "application/x-www-form-urlencoded");
-    request.setTransferTimeout();
+    request.setTransferTimeout(int(patience.count()));
     return network().post(request, body.mid(1));
 }
 
@@ -64,6 +68,11 @@ QString formValue(const QByteArray& form, const QByteArray& name)
             return QUrl::fromPercentEncoding(field.mid(name.size() + 1).replace('+', ' '));
     }
     return {};
+}
+
+void setPatience(std::chrono::milliseconds silence)
+{
+    patience = silence;
 }
 
 bool isPrivate(const QUrl& address)

@@ -2,6 +2,8 @@
 
 #include <QUrl>
 
+#include <chrono>
+
 class QNetworkReply;
 class QObject;
 
@@ -9,7 +11,8 @@ class QObject;
 namespace runtime::http {
 
 // Only web addresses are asked, and none that is less safe than the one before is followed. With a
-// buffer size nothing more is received than somebody has room for. The caller drops the reply.
+// buffer size nothing more is received than somebody has room for, who also decides how long to wait.
+// The caller drops the reply.
 QNetworkReply* get(const QUrl& address, qint64 bufferSize = 0);
 
 // Sends a form, its values as they were typed. No other server gets to see it, whatever this one answers.
@@ -17,6 +20,9 @@ using Form = std::vector<std::pair<QString, QString>>;
 QNetworkReply* post(const QUrl& address, const Form& form);
 // A value of an answer in the encoding of forms; empty when it has none of that name.
 QString formValue(const QByteArray& form, const QByteArray& name);
+
+// Any other answer fails after so long a silence: half a minute, unless a test is less patient.
+void setPatience(std::chrono::milliseconds silence);
 
 // Whether nobody can read along: the way is encrypted, or doesn't leave this device.
 bool isPrivate(const QUrl& address);
