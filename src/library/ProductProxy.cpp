@@ -10,6 +10,13 @@
 
 namespace library {
 
+ProductProxy::ProductProxy(runtime::EncryptedStore& store)
+    : ProxyBase(PROXY_NAME)
+    , _store(store)
+{
+    ProductVo::removeUnfinishedPackages();
+}
+
 void ProductProxy::getProducts(const std::shared_ptr<UserVo>& user, Sequencer* parentSequencer)
 {
     Sequencer::start(parentSequencer, self<ProductProxy>(), "getProducts",

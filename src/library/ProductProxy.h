@@ -19,11 +19,7 @@ class ProductProxy : public ProxyBase {
 public:
     inline static const QString PROXY_NAME = QStringLiteral("ProductProxy");
 
-    explicit ProductProxy(runtime::EncryptedStore& store)
-        : ProxyBase(PROXY_NAME)
-        , _store(store)
-    {
-    }
+    explicit ProductProxy(runtime::EncryptedStore& store);
 
     const std::shared_ptr<ProductsVo>& products() const { return _products; } // the user's, or none
     const std::shared_ptr<ProductsVo>& adminProducts() const

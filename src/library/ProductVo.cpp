@@ -3,6 +3,7 @@
 #include "library/Base64.h"
 #include "library/Covers.h"
 #include "runtime/events/Background.h"
+#include "runtime/system/PartFile.h"
 #include "runtime/system/Settings.h"
 
 #include <QDir>
@@ -48,9 +49,19 @@ std::optional<qint64> announcedSize(const QString& contentLength)
     return isNumber && size > 0 ? std::optional(size) : std::nullopt;
 }
 
+QString packagesFolder()
+{
+    return runtime::storageFolder() + "/databinary/";
+}
+
 QString folderOf(const QString& ean13)
 {
-    return runtime::storageFolder() + "/databinary/" + ean13;
+    return packagesFolder() + ean13;
+}
+
+QString packageOf(const QString& ean13)
+{
+    return folderOf(ean13) + "/datas.binary";
 }
 
 // Beside the package lies an empty-looking file whose name tells its version.
@@ -134,7 +145,7 @@ runtime::Value ProductVo::toValue() const
 
 QString ProductVo::packageFile() const
 {
-    return folderOf(EAN13) + "/datas.binary";
+    return packageOf(EAN13);
 }
 
 bool ProductVo::downloaded()
@@ -155,6 +166,12 @@ QString ProductVo::dataBinary() const
 bool ProductVo::removeDataBinary()
 {
     return QFile::remove(packageFile()) || !QFileInfo::exists(packageFile());
+}
+
+void ProductVo::removeUnfinishedPackages()
+{
+    for (const auto& ean13 : QDir(packagesFolder()).entryList(QDir::Dirs | QDir::NoDotAndDotDot))
+        runtime::PartFile::removeRest(packageOf(ean13));
 }
 
 QString ProductVo::filesize() const

@@ -23,6 +23,8 @@ public:
     QString dataBinary() const; // its file, or nothing
     QString packageFile() const; // where it lies or will lie
     bool removeDataBinary(); // false: it is still there
+    // Of downloads that ended with the application: nobody sees them, and they may fill the disk.
+    static void removeUnfinishedPackages();
     QString filesize() const; // "12 Mo", or nothing when nobody knows
 
     // The address of the cover: a file once it has been fetched, which asking for it starts.

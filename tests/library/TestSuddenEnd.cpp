@@ -73,6 +73,8 @@ TEST_F(SuddenEndTest, LeavesTheUserHisListAndAWholeBook)
         ASSERT_TRUE(product()) << time;
         const auto left = read(product()->dataBinary());
         EXPECT_TRUE(left == OldBook || left == NewBook) << time << ": " << left.size();
+        const QDir folder = QFileInfo(product()->packageFile()).dir();
+        EXPECT_EQ(folder.entryList({ "datas*" }), QStringList("datas.binary")) << time;
     }
 }
 

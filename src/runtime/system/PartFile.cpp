@@ -10,6 +10,8 @@
 namespace runtime {
 
 namespace {
+const QString Suffix = QStringLiteral(".part");
+
 bool flushToDisk(int file)
 {
     return ::fsync(file) == 0;
@@ -28,7 +30,7 @@ void flushFolder(const QString& folder)
 
 PartFile::PartFile(const QString& path)
     : _path(path)
-    , _part(path + ".part") // always the same name: what a killed application left is overwritten
+    , _part(path + Suffix) // always the same name: what a killed application left is overwritten
 {
 }
 
@@ -36,6 +38,11 @@ PartFile::~PartFile()
 {
     if (_part.isOpen())
         _part.remove();
+}
+
+void PartFile::removeRest(const QString& path)
+{
+    QFile::remove(path + Suffix);
 }
 
 bool PartFile::open()

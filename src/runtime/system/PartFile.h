@@ -17,6 +17,9 @@ public:
     QByteArray lastBytes(qint64 count); // of what has been written
     bool takePlace();
 
+    // What a killed application left of the file on that path, if it did.
+    static void removeRest(const QString& path);
+
 private:
     QString _path;
     QFile _part;
