@@ -38,10 +38,10 @@ QSet<QString>& awaited()
     return names;
 }
 
-void arrived(const QString& image)
+void ended(const QString& image, bool isThere)
 {
     awaited().remove(image);
-    arrivals().dispatch(ARRIVED, image);
+    arrivals().dispatch(isThere ? ARRIVED : MISSING, image);
 }
 
 void fetch(const QString& image, const QUrl& address, const QString& file)
@@ -53,10 +53,10 @@ void fetch(const QString& image, const QUrl& address, const QString& file)
     QObject::connect(network, &QNetworkReply::finished, network, [network, image, file] {
         network->deleteLater();
         if (!runtime::http::isSuccess(*network))
-            return arrived(image);
+            return ended(image, false);
         runtime::inBackground(
             arrivals(), [bytes = network->readAll(), file] { return keep(bytes, file); },
-            [image](bool) { arrived(image); });
+            [image](bool isKept) { ended(image, isKept); });
     });
 }
 } // namespace

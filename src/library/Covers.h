@@ -10,8 +10,9 @@ namespace library::Covers {
 // into that file. Nothing without a name.
 QString addressOf(const QString& image);
 
-// Tells when a cover that was being fetched is there, or won't come. The info is its name.
+// Tells what becomes of the covers that are being fetched. The info is the name.
 runtime::EventDispatcher& arrivals();
 inline const runtime::EventType ARRIVED = "coverArrived";
+inline const runtime::EventType MISSING = "coverMissing";
 
 } // namespace library::Covers

@@ -29,7 +29,14 @@ CoverView::CoverView()
 {
     listen(picture::Complete, this, &CoverView::loaded);
     listen(picture::Error, this, &CoverView::missing);
-    Covers::arrivals().listen(Covers::ARRIVED, this, &CoverView::onArrival);
+    const auto onEnd = [this](EventType end, void (CoverView::*act)()) {
+        Covers::arrivals().listen(end, this, [this, act](Event& event) {
+            if (event.info().toText() == _image && !picture())
+                (this->*act)();
+        });
+    };
+    onEnd(Covers::ARRIVED, &CoverView::load);
+    onEnd(Covers::MISSING, &CoverView::missing);
 }
 
 void CoverView::setCover(const QString& image, const QString& title)
@@ -37,7 +44,6 @@ void CoverView::setCover(const QString& image, const QString& title)
     _title = title;
     if (std::exchange(_image, image) == image && picture())
         return;
-    _isMissing = false;
     load();
 }
 
@@ -49,18 +55,10 @@ void CoverView::setFaded(bool faded)
 
 void CoverView::load()
 {
+    _isMissing = false;
     const auto address = Covers::addressOf(_image);
     // One that is on its way is announced when it arrives.
     setSource(QUrl(address).isLocalFile() ? address : QString());
-}
-
-void CoverView::onArrival(const Event& event)
-{
-    if (event.info().toText() != _image || isLoaded())
-        return;
-    load();
-    if (!source().isTruthy())
-        missing();
 }
 
 void CoverView::loaded()
@@ -92,7 +90,7 @@ void CoverView::drawStill(QPainter& painter)
     drawFramed(painter, [&] { PictureView::drawStill(painter); });
 }
 
-void CoverView::drawFramed(QPainter& painter, const std::function<void()>& drawPicture) const
+void CoverView::drawFramed(QPainter& painter, const std::function<void()>& drawPicture)
 {
     const auto area = coverArea();
     painter.save();
@@ -102,10 +100,10 @@ void CoverView::drawFramed(QPainter& painter, const std::function<void()>& drawP
     painter.restore();
 
     painter.save();
+    if (_isMissing || _image.isEmpty())
+        drawTitle(painter, area); // nothing else names the book: it stays dark
     if (_isFaded)
         painter.setOpacity(FadedOpacity);
-    if (_isMissing || _image.isEmpty())
-        drawTitle(painter, area);
     drawPicture();
     painter.restore();
     painter.setPen(QPen(QColor(0, 0, 0, 40), 1));
@@ -113,12 +111,14 @@ void CoverView::drawFramed(QPainter& painter, const std::function<void()>& drawP
     painter.drawRect(area);
 }
 
-void CoverView::drawTitle(QPainter& painter, const QRectF& area) const
+void CoverView::drawTitle(QPainter& painter, const QRectF& area)
 {
-    painter.setFont(theme::font(area.width() / 10, QFont::Bold));
-    painter.setPen(theme::SecondaryText);
     const auto margin = area.width() / 10;
-    painter.drawText(area.adjusted(margin, margin, -margin, -margin), Qt::TextWordWrap, _title);
+    const auto page = area.adjusted(margin, margin, -margin, -margin);
+    const auto font = theme::font(margin, QFont::Bold);
+    const auto lines = int(page.height() / QFontMetricsF(font).lineSpacing());
+    _titleLines.set(_title, { .font = font, .maxLines = std::max(1, lines) });
+    _titleLines.draw(painter, page, theme::SecondaryText);
 }
 
 } // namespace library

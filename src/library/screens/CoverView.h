@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/components/TextBlock.h"
 #include "runtime/pictures/PictureView.h"
 
 namespace library {
@@ -29,12 +30,12 @@ private:
     void load();
     void loaded();
     void missing();
-    void onArrival(const runtime::Event& event);
-    void drawFramed(QPainter& painter, const std::function<void()>& drawPicture) const;
-    void drawTitle(QPainter& painter, const QRectF& area) const;
+    void drawFramed(QPainter& painter, const std::function<void()>& drawPicture);
+    void drawTitle(QPainter& painter, const QRectF& area);
 
     QString _image;
     QString _title;
+    runtime::TextBlock _titleLines; // on a blank cover
     bool _isMissing = false;
     bool _isFaded = false;
 };

@@ -12,7 +12,6 @@ namespace {
 constexpr FrameClock::Milliseconds HoldTime{ 1000 };
 constexpr double ReferenceWidth = 490; // of a tile whose signs have their own size
 constexpr double SignSize = 92;
-constexpr double LeastSign = 36;
 constexpr double Inset = 16;
 constexpr double ActionHeight = theme::Touch;
 
@@ -25,16 +24,17 @@ GridItemRenderer::GridItemRenderer()
     add(_filesizeLbl);
     _filesizeLbl->setAlign(Qt::AlignCenter);
 
-    _btnDL = addControl("btnDL", "DownloadButton", "Télécharger", productEvent::DOWNLOAD_PRODUCT);
-    _btnUpdate = addControl("btnUpdate", "UpdateButton", "Mettre à jour", productEvent::UPDATE_PRODUCT);
+    _btnDL = addControl(*this, "btnDL", "DownloadButton", "Télécharger", productEvent::DOWNLOAD_PRODUCT);
+    _btnUpdate
+        = addControl(*this, "btnUpdate", "UpdateButton", "Mettre à jour", productEvent::UPDATE_PRODUCT);
     _progressBox = make<View>();
     _progressBox->setLayout(row({ .gap = theme::Step, .across = Align::Center }));
     _progressBox->add(_progressBar)->wish([](auto& wish) { wish.percentWidth = 100; });
     _progressBox->add(_progressLbl);
 
     _newBitmap = make<NewMark>();
-    _removeBtn = addControl("removeBtn", "RemoveBadge", {}, productEvent::REMOVE_PRODUCT);
-    _infoBtn = addControl("infoBtn", "InfoBadge", {}, productEvent::INFO_PRODUCT);
+    _removeBtn = addControl(*this, "removeBtn", "RemoveBadge", {}, productEvent::REMOVE_PRODUCT);
+    _infoBtn = addControl(*this, "infoBtn", "InfoBadge", {}, productEvent::INFO_PRODUCT);
 
     _image->listen(pointer::Click, this, &GridItemRenderer::onTap);
     _image->listen(CoverView::LOADED, this, &GridItemRenderer::placeCorners);
@@ -73,7 +73,7 @@ void GridItemRenderer::hideBtn()
 
 void GridItemRenderer::layOut(QSizeF size)
 {
-    const auto sign = std::max(LeastSign, SignSize * size.width() / ReferenceWidth);
+    const auto sign = std::max(theme::Touch, SignSize * size.width() / ReferenceWidth);
     const auto top = sign / 2 + 4;
     const auto actionTop = size.height() - ActionHeight - 12;
     const auto sizeTop = actionTop - 24;

@@ -12,13 +12,11 @@ namespace {
 
 using enum ButtonState;
 
-// A large card to choose a profile by: the sign above its caption.
+// A large card to choose a profile by.
 ButtonLook profile(const QString& name, const QString& pictogram)
 {
     const Border hairline{ theme::Hairline };
-    const Place above{
-        .size = { 72, 72 }, .align = Qt::AlignHCenter | Qt::AlignTop, .margins = { 0, 32, 0, 0 }
-    };
+    const Place middle{ .size = { 72, 72 } };
     return { .name = name,
         .layers = { { .fill = theme::Paper, .border = hairline, .corners = theme::Corner },
             { .states = OverStates,
@@ -26,18 +24,9 @@ ButtonLook profile(const QString& name, const QString& pictogram)
                 .border = hairline,
                 .corners = theme::Corner },
             { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner },
-            { .pictogram = pictogram, .fill = theme::Accent, .place = above },
-            { .states = DownStates, .pictogram = pictogram, .fill = theme::Paper, .place = above } },
-        .labels
-        = { { .size = theme::BodyText,
-                .weight = QFont::Bold,
-                .place = { .align = Qt::AlignHCenter | Qt::AlignBottom, .margins = { 8, 8, 8, 24 } } },
-            { .states = DownStates,
-                .color = theme::Paper,
-                .size = theme::BodyText,
-                .weight = QFont::Bold,
-                .place = { .align = Qt::AlignHCenter | Qt::AlignBottom, .margins = { 8, 8, 8, 24 } } } },
-        .minimum = { 120, 168 } };
+            { .pictogram = pictogram, .fill = theme::Accent, .place = middle },
+            { .states = DownStates, .pictogram = pictogram, .fill = theme::Paper, .place = middle } },
+        .minimum = { 120, 120 } };
 }
 
 // A round sign that stands on the corner of a cover.

@@ -20,10 +20,13 @@ LibraryView::LibraryView(bool grid)
     content().make<Plate>(theme::Backdrop)->fill();
     _states.only<List>({ "grid" }, "gridList", [this](List& list) { buildGrid(list); });
     _states.only<List>({ "list" }, "verticalList", [this](List& list) { buildList(list); });
-    _loadingLabel
-        = content().make<Label>("Chargement des manuels…", theme::HeadingText, theme::SecondaryText);
+    // On a plate: while the list is loaded again it stands above the books.
+    _loadingPlate = content().make<Plate>(theme::Paper, theme::Corner, Border{ theme::Hairline });
+    _loadingPlate->setLayout(row({ .padding = { 24, 16, 24, 16 } }));
+    _loadingPlate->setPressable(false, false);
+    _loadingPlate->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+    _loadingLabel = _loadingPlate->make<Label>("Chargement des manuels…", theme::HeadingText);
     _loadingLabel->setName("loadingLabel");
-    _loadingLabel->wish([](auto& wish) { wish.horizontalCenter = 0, wish.verticalCenter = 0; });
     setGrid(grid);
 }
 
@@ -97,7 +100,7 @@ void LibraryView::removeProduct(const ProductVo& product)
 
 void LibraryView::setLoading(bool isLoading)
 {
-    _loadingLabel->setVisible(isLoading);
+    _loadingPlate->setVisible(isLoading);
 }
 
 void LibraryView::refreshButtons()

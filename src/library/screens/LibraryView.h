@@ -48,6 +48,7 @@ private:
     std::shared_ptr<Products> _products;
     runtime::List* _gridList = nullptr; // each made when its state is first entered
     runtime::List* _verticalList = nullptr;
+    std::shared_ptr<runtime::View> _loadingPlate;
     std::shared_ptr<runtime::Label> _loadingLabel;
 };
 

@@ -9,13 +9,18 @@
 using namespace runtime;
 
 namespace library {
+namespace {
+
+constexpr double ReferenceWidth = 1024; // of a row that shows all in its own size; in wider ones it grows
+
+} // namespace
 
 ListItemRenderer::ListItemRenderer()
 {
-    setLayout(row({ .gap = theme::Gap, .padding = { 24, 16, 24, 16 }, .across = Align::Center }));
-    add(_image);
+    _body->setLayout(row({ .gap = theme::Gap, .padding = { 24, 16, 24, 16 }, .across = Align::Center }));
+    _body->add(_image);
 
-    auto texts = make<View>();
+    auto texts = _body->make<View>();
     texts->setLayout(column({ .gap = theme::Step }));
     texts->wish([](auto& wish) { wish.percentWidth = 100; });
     _titleLbl = texts->make<Label>(QString(), theme::HeadingText);
@@ -32,29 +37,43 @@ ListItemRenderer::ListItemRenderer()
     _pictoNouveau = facts->make<NewMark>();
     _pictoNouveau->setName("pictoNouveau");
 
-    _progressBox = make<View>();
+    _progressBox = _body->make<View>();
     _progressBox->setLayout(row({ .gap = theme::Step, .across = Align::Center }));
     _progressBox->add(_progressBar)->setWidth(200);
     _progressBox->add(_progressLbl)->setWidth(44);
 
-    _btnDL = addControl("btnDL", "DownloadButton", "Télécharger", productEvent::DOWNLOAD_PRODUCT);
-    _btnUpdate = addControl("btnUpdate", "UpdateButton", "Mettre à jour", productEvent::UPDATE_PRODUCT);
-    _btnRemove = addControl("btnRemove", "RemoveRowButton", {}, productEvent::REMOVE_PRODUCT);
-    _infoBtn = addControl("infoBtn", "InfoRowButton", {}, productEvent::INFO_PRODUCT);
+    _btnDL = addControl(*_body, "btnDL", "DownloadButton", "Télécharger", productEvent::DOWNLOAD_PRODUCT);
+    _btnUpdate
+        = addControl(*_body, "btnUpdate", "UpdateButton", "Mettre à jour", productEvent::UPDATE_PRODUCT);
+    _btnRemove = addControl(*_body, "btnRemove", "RemoveRowButton", {}, productEvent::REMOVE_PRODUCT);
+    _infoBtn = addControl(*_body, "infoBtn", "InfoRowButton", {}, productEvent::INFO_PRODUCT);
     asks(*this, productEvent::READ_PRODUCT);
 }
 
 void ListItemRenderer::joinedStage()
 {
     ProductRenderer::joinedStage();
-    const auto width = stage()->width() > 1200 ? 300 : 150;
-    _image->resizeTo(width, width * 4 / 3.0);
+    _coverWidth = stage()->width() > 1200 ? 300 : 150;
+}
+
+QSizeF ListItemRenderer::measure()
+{
+    return _body->preferredSize() * _body->scaleX();
+}
+
+void ListItemRenderer::layOut(QSizeF size)
+{
+    const auto scale = std::max(1.0, size.width() / ReferenceWidth);
+    _image->resizeTo(_coverWidth / scale, _coverWidth / scale * 4 / 3);
+    _body->setScale(scale);
+    _body->place({ QPointF(), size / scale });
 }
 
 void ListItemRenderer::fill(ProductVo& product)
 {
     _titleLbl->setText(product.title);
     _authorsLbl->setText(product.authors);
+    _authorsLbl->show(!product.authors.isEmpty());
 }
 
 void ListItemRenderer::refreshBtnVisibility()

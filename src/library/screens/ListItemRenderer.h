@@ -14,9 +14,13 @@ public:
 protected:
     void fill(ProductVo& product) override;
     void joinedStage() override;
+    QSizeF measure() override;
+    void layOut(QSizeF size) override;
     void draw(QPainter& painter) override;
 
 private:
+    std::shared_ptr<runtime::View> _body = make<runtime::View>(); // grows with the row
+    double _coverWidth = 150;
     std::shared_ptr<runtime::Label> _titleLbl;
     std::shared_ptr<runtime::Label> _authorsLbl;
     std::shared_ptr<NewMark> _pictoNouveau;

@@ -53,20 +53,26 @@ void LoginView::buildProfileStep()
 
     struct Choice {
         const char* name;
-        const char* caption;
         const char* look;
+        const char* titleName;
+        const char* title;
         const QString& profil;
     };
     const Choice choices[] = {
-        { "studentBtn", "Élève", "StudentProfileButton", UserProxy::PROFIL_ELEVE },
-        { "teacherBtn", "Enseignant", "TeacherProfileButton", UserProxy::PROFIL_PROF },
-        { "adminBtn", "Administrateur", "AdminProfileButton", UserProxy::PROFIL_ADMIN },
+        { "studentBtn", "StudentProfileButton", "studentTitle", "Élève", UserProxy::PROFIL_ELEVE },
+        { "teacherBtn", "TeacherProfileButton", "teacherTitle", "Enseignant", UserProxy::PROFIL_PROF },
+        { "adminBtn", "AdminProfileButton", "adminTitle", "Administrateur", UserProxy::PROFIL_ADMIN },
     };
     for (const auto& choice : choices) {
-        auto button
-            = _profilGroup->make<BitmapButton>(choice.name, choice.look, QString::fromUtf8(choice.caption));
-        button->wish([](auto& wish) { wish.percentWidth = 100, wish.height = 200; });
+        auto card = _profilGroup->make<View>();
+        card->setLayout(column({ .gap = 12, .across = Align::Center }));
+        card->wish([](auto& wish) { wish.percentWidth = 100; });
+        auto button = card->make<BitmapButton>(choice.name, choice.look);
+        button->wish([](auto& wish) { wish.percentWidth = 100, wish.height = 160; });
         button->listen(pointer::Click, this, [this, profil = choice.profil](Event&) { choose(profil); });
+        auto title = card->make<Label>(QString::fromUtf8(choice.title));
+        title->setName(choice.titleName);
+        title->setWeight(QFont::Bold);
     }
 }
 

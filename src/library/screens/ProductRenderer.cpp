@@ -61,9 +61,9 @@ void ProductRenderer::asks(View& control, EventType what)
 }
 
 std::shared_ptr<BitmapButton> ProductRenderer::addControl(
-    const QString& name, const QString& look, const QString& label, EventType what)
+    View& parent, const QString& name, const QString& look, const QString& label, EventType what)
 {
-    auto button = make<BitmapButton>(name, look, label);
+    auto button = parent.make<BitmapButton>(name, look, label);
     asks(*button, what);
     return button;
 }

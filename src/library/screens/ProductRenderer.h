@@ -29,8 +29,8 @@ protected:
 
     // A click asks this of the product, and nothing else.
     void asks(runtime::View& control, runtime::EventType what);
-    std::shared_ptr<BitmapButton> addControl(
-        const QString& name, const QString& look, const QString& label, runtime::EventType what);
+    std::shared_ptr<BitmapButton> addControl(runtime::View& parent, const QString& name, const QString& look,
+        const QString& label, runtime::EventType what);
 
     std::shared_ptr<CoverView> _image = std::make_shared<CoverView>();
     std::shared_ptr<runtime::Label> _filesizeLbl;

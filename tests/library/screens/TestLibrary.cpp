@@ -312,6 +312,36 @@ TEST_F(LibraryScreenTest, SaysWhatItHasNot)
     EXPECT_FALSE(sees("loadingLabel"));
 }
 
+TEST_F(LibraryScreenTest, ACoverThatIsMissingIsAskedForOnce)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    const auto cover = [this](int index) {
+        return dynamic_cast<CoverView*>(row(index)->find("image"));
+    };
+    EXPECT_TRUE(waitFor([&] { return cover(0)->isLoaded() && cover(1)->isLoaded(); }));
+    QTest::qWait(50);
+    EXPECT_EQ(service.requests("/media/").size(), 2u);
+}
+
+TEST_F(LibraryScreenTest, ARowGrowsWithTheWindow)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    showAsList();
+    const struct {
+        double width, cover, sign;
+    } cases[] = { { 800, 150, 44 }, { 1200, 150, 51.5625 }, { 1201, 300, 51.60546875 }, { 2048, 300, 88 } };
+    for (const auto& [width, cover, sign] : cases) {
+        stage->setStageSize({ width, 1000 });
+        facade().sendNotification(NotificationList::BACK_TO_LIBRARY); // with new rows
+        ASSERT_TRUE(waitFor([this] { return row(0) && row(1); }));
+        stage->update();
+        EXPECT_DOUBLE_EQ(row(0)->find("image")->stageBox().width(), cover) << width;
+        EXPECT_DOUBLE_EQ(row(0)->find("infoBtn")->stageBox().width(), sign) << width;
+        EXPECT_TRUE(row(0)->stageBox().contains(row(0)->find("image")->stageBox())) << width;
+        EXPECT_LE(row(0)->stageBox().bottom(), row(1)->stageBox().top()) << width;
+    }
+}
+
 TEST_F(LibraryScreenTest, TheGridFollowsTheDevice)
 {
     startAs(UserProxy::PROFIL_ELEVE);

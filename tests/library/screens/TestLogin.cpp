@@ -26,6 +26,8 @@ TEST_F(LoginTest, SendsWhatWasTypedWithTheChosenProfile)
 {
     start();
     const auto logins = hear(NotificationList::LOGIN);
+    press("teacherTitle"); // only names the button above
+    EXPECT_FALSE(stage->back());
     service.faults().set("/plax.php/UserAuthentification", service::Fault::refusal("non"));
     choose("teacherBtn");
     fillIn("anna", "");
