@@ -4,6 +4,7 @@
 #include "books/NavigationImport.h"
 #include "books/ResourceImport.h"
 #include "books/UserData.h"
+#include "books/XmlText.h"
 #include "runtime/values/Json.h"
 #include "runtime/values/Xml.h"
 
@@ -105,7 +106,7 @@ BookImport::Result BookImport::run() const
     auto learningTypes = readTable<LearningTypeRow>(resourcesFolder + "/learning_types.json");
     auto resourceTypes = readTable<ResourceTypeRow>(resourcesFolder + "/resource_types.json");
     const auto folders = package->contains("XML/lim.xml")
-        ? XmlNode::parse(QByteArrayView(xmlFile(*package, "lim.xml")))
+        ? XmlNode::parse(packageText(xmlFile(*package, "lim.xml")))
         : XmlNode::element("lim");
     if (learningTypes.empty() || resourceTypes.empty())
         result.error = "Des fichiers de l’application manquent.";

@@ -78,7 +78,7 @@ ResourceItem readItem(QXmlStreamReader& xml)
 
 std::optional<std::vector<ResourceItem>> ResourceItem::readAll(const QByteArray& bytes)
 {
-    QXmlStreamReader xml(bytes);
+    QXmlStreamReader xml(packageText(bytes));
     std::vector<ResourceItem> items;
     xml.readNextStartElement();
     while (xml.readNextStartElement()) {

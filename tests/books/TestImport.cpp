@@ -161,6 +161,17 @@ TEST_F(Import, takesNothingFromADamagedFile)
     EXPECT_FALSE(NavigationImport(book, {}).run(QByteArray(deep).replace(" ", "<section>")));
 }
 
+TEST_F(Import, readsUtf8WhateverTheFileSays)
+{
+    for (const auto* encoding : { "UTF-8", "ISO-8859-1" }) {
+        const auto items = ResourceItem::readAll(QByteArray("<?xml version='1.0' encoding='") + encoding
+            + "'?><res><item><title>L’été</title></item><item><title>\xE9t\xE9</title></item></res>");
+        ASSERT_TRUE(items) << encoding;
+        EXPECT_EQ(items->at(0).title, "L’été") << encoding;
+        EXPECT_EQ(items->at(1).title, "\uFFFDt\uFFFD") << encoding; // a wrong byte costs its letter
+    }
+}
+
 TEST_F(Import, turnsEveryKindOfItemIntoItsResource)
 {
     const struct {
