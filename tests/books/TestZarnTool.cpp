@@ -13,9 +13,11 @@ protected:
     QString path(const char* name) const { return _folder.filePath(name); }
 
     // What it writes; its complaints go to `complaints`.
-    QByteArray run(const QStringList& arguments)
+    QByteArray run(const QStringList& arguments, const QString& output = {})
     {
         QProcess program;
+        if (!output.isEmpty())
+            program.setStandardOutputFile(output);
         program.start(TESSARO_ZARN, arguments);
         EXPECT_TRUE(program.waitForFinished());
         status = program.exitCode();
@@ -51,6 +53,7 @@ TEST_F(ZarnTool, complainsWithStatusOne)
     const QStringList cases[] = {
         {},
         { "pack", path("missing"), path("other.zarn") },
+        { "pack", path("missing"), path("book.zarn") },
         { "pack", path("book"), path("missing/other.zarn") },
         { "pack", path("book"), path("other.zip") },
         { "list", path("missing.zarn") },
@@ -63,4 +66,9 @@ TEST_F(ZarnTool, complainsWithStatusOne)
         EXPECT_NE(complaints, "") << arguments.join(' ').toStdString();
     }
     EXPECT_FALSE(QFileInfo::exists(path("other.zarn")));
+    EXPECT_TRUE(QFileInfo::exists(path("book.zarn"))); // a slip of the pen costs no package
+
+    run({ "list", path("book.zarn") }, "/dev/full");
+    EXPECT_EQ(status, 1);
+    EXPECT_NE(complaints, "");
 }

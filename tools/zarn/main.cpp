@@ -38,6 +38,8 @@ private:
     {
         if (package.suffix() != "zarn")
             return fail("The package's name has to end in \".zarn\"\n");
+        if (!QFileInfo(folder).isDir()) // packing begins by removing the old package
+            return fail(folder + ": no such folder\n");
         _engine.listen(ZARNEventFile::CREATE_COMPLETE, this, [this](auto&) {
             if (_engine.errorText().isEmpty())
                 QCoreApplication::exit();
@@ -72,7 +74,7 @@ private:
             const auto folder = QString(file.PATH).replace('\\', '/').mid(1);
             write((folder.isEmpty() ? file.NAME : folder + '/' + file.NAME).toUtf8() + '\n');
         }
-        QCoreApplication::exit();
+        endOutput();
     }
 
     void get(const PackageFiles& files, const QString& path)
@@ -83,10 +85,18 @@ private:
         if (!bytes)
             return fail(path + ": damaged\n");
         write(*bytes);
-        QCoreApplication::exit();
+        endOutput();
     }
 
     void write(const QByteArray& bytes) { std::fwrite(bytes.constData(), 1, bytes.size(), stdout); }
+
+    void endOutput()
+    {
+        if (std::fflush(stdout) == 0 && !std::ferror(stdout))
+            QCoreApplication::exit();
+        else
+            fail("The output can't be written\n");
+    }
 
     void fail(const QString& text)
     {
