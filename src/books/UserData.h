@@ -8,7 +8,7 @@ namespace books {
 class UserData {
 public:
     // First saves what the last reader could not. A file that can't be read is set aside under another
-    // name, so that no later save writes over it.
+    // name, so that no later save writes over it, and made anew from the last reader's database.
     static UserData read(const QString& folder);
 
     void addTo(BookBuilder& book);
@@ -19,7 +19,8 @@ public:
 
 private:
     runtime::Value readFile(const QString& path, runtime::Value::Type kind);
-    void setAside(const QString& path);
+    bool replace(const QString& path);
+    void stayClosed(const QString& reason);
 
     std::vector<ResourceRow> _resources;
     std::vector<LinkRow> _links;

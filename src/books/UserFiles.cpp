@@ -6,6 +6,8 @@
 #include <QDir>
 #include <QHash>
 
+#include <mutex>
+
 namespace books {
 
 using runtime::Value;
@@ -52,7 +54,9 @@ public:
     {
     }
 
-    QString save(const QDir& folder)
+    enum class Which { All, Missing };
+
+    QString save(const QDir& folder, Which which = Which::All)
     {
         const std::pair<const char*, Value> files[]{ { "res.json", resources() },
             { "links.json", complete("links", read(Links, { _user })) },
@@ -60,9 +64,11 @@ public:
         if (_error.isEmpty())
             _database.runScript(ReachDisk);
         for (const auto& [name, content] : files) {
-            if (_error.isEmpty()
-                && !runtime::writeFile(folder.filePath(name), runtime::json::writeUtf8(content)))
-                _error = folder.filePath(name) + " can't be written";
+            const auto path = folder.filePath(name);
+            if (!_error.isEmpty() || (which == Which::Missing && QFile::exists(path)))
+                continue;
+            if (!runtime::writeFile(path, runtime::json::writeUtf8(content)))
+                _error = path + " can't be written";
         }
         if (_error.isEmpty())
             _database.execute("UPDATE session SET is_saved = 1 WHERE user_id = ?", { _user });
@@ -124,26 +130,43 @@ private:
     QString _error;
 };
 
-} // namespace
+// A book that is left while it opens may still be at work here when the next one comes.
+std::mutex oneAtATime;
 
-QString saveUserFiles(Database& database, qint64 user, const QString& folder)
+// From the database of the last reader, whose user the statement finds, if there is something to save.
+QString saveFrom(const QString& file, const char* findUser, const QString& folder, UserFiles::Which which)
 {
-    return UserFiles(database, user).save(folder);
-}
-
-QString saveForgottenWork(const QString& file, const QString& folder)
-{
+    const std::lock_guard lock(oneAtATime);
     Database database;
     if (!QFile::exists(file) || !database.open(file))
         return {};
     const auto first = [&database](const char* sql, const char* column) {
         return database.query(sql).value_or(Value()).at(0)[column];
     };
-    const auto user = first("SELECT user_id FROM session WHERE NOT is_saved", "user_id");
+    const auto user = first(findUser, "user_id");
     // What a power cut has damaged is no better than the files.
     if (!user.isNumber() || first("PRAGMA quick_check", "quick_check") != "ok")
         return {};
-    return saveUserFiles(database, qint64(user.toNumber()), folder);
+    return UserFiles(database, qint64(user.toNumber())).save(folder, which);
+}
+
+} // namespace
+
+QString saveUserFiles(Database& database, qint64 user, const QString& folder)
+{
+    const std::lock_guard lock(oneAtATime);
+    return UserFiles(database, user).save(folder);
+}
+
+QString saveForgottenWork(const QString& database, const QString& folder)
+{
+    return saveFrom(
+        database, "SELECT user_id FROM session WHERE NOT is_saved", folder, UserFiles::Which::All);
+}
+
+QString restoreUserFiles(const QString& database, const QString& folder)
+{
+    return saveFrom(database, "SELECT user_id FROM session", folder, UserFiles::Which::Missing);
 }
 
 } // namespace books

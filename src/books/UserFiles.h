@@ -13,4 +13,7 @@ QString saveUserFiles(Database& database, qint64 user, const QString& folder);
 // Saves what the files still lack, because the application was ended or the disk was full.
 QString saveForgottenWork(const QString& database, const QString& folder);
 
+// Writes those of the files that are missing, as the last reader's database has them.
+QString restoreUserFiles(const QString& database, const QString& folder);
+
 } // namespace books

@@ -6,6 +6,7 @@
 
 #include "MadeBook.h"
 
+#include <QFileInfo>
 #include <QTemporaryDir>
 
 #include <gtest/gtest.h>
@@ -99,6 +100,21 @@ TEST_F(Reopening, bringsBackWhatWasMadeJustBeforeTheEnd)
     read(atlas, draw, End::Killed);
     read(
         pack("leaflet", 2), [](DBManager&) {}, End::Killed);
+    read(atlas, expectDrawing);
+}
+
+TEST_F(Reopening, bringsBackWhatADamagedFileHeld)
+{
+    const auto atlas = pack("atlas", 8);
+    read(atlas, draw);
+    ASSERT_TRUE(QFile::resize(path("res.json"), 20));
+    {
+        const FullDisk disk(16);
+        EXPECT_TRUE(tests::openBook(atlas).startsWith("Votre travail ne peut pas être enregistré"));
+    }
+    read(
+        pack("leaflet", 2), [](DBManager&) {}, End::Killed);
+    EXPECT_EQ(QFileInfo(path("res.json.damaged1")).size(), 20);
     read(atlas, expectDrawing);
 }
 
