@@ -1,7 +1,6 @@
 #include "ScriptedHost.h"
 
 #include "engine/requests/Request.h"
-#include "runtime/events/FrameClock.h"
 
 #include <QFile>
 #include <QTemporaryDir>

@@ -1,6 +1,5 @@
 #include "ScriptedHost.h"
 
-#include "engine/requests/AnnotationsListRequest.h"
 #include "engine/requests/CollectionsBarRequest.h"
 #include "engine/requests/DrawingToolsSetDataRequest.h"
 #include "engine/requests/LinkAddRequest.h"

@@ -83,6 +83,8 @@ TEST_F(UserData, EachAnnotationSetHasItsOwnDrawings)
         return run<AnnotationsListAddRequest>(
             Value::object({ { "id", id }, { "name", name }, { "user_id", 99 }, { "target", book } }));
     };
+    run<AddResourceRequest>( // other settings are no set
+        Value::object({ { "resource_type", "settings" }, { "content", "{}" }, { "target", book } }));
     const auto first = addSet(1, "Cours");
     const auto second = addSet(2, "Devoirs");
     draw(page(3), 1, "<root>1</root>");
