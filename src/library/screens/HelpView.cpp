@@ -34,8 +34,13 @@ constexpr Advice advices[] = {
 HelpView::HelpView()
     : InfoPage("Aide")
 {
+    const auto fillWidth = [](auto& wish) {
+        wish.percentWidth = 100;
+    };
+    page().wish([](auto& wish) { wish.percentWidth = 100, wish.maxWidth = 720; });
     for (const auto& advice : advices) {
         auto line = page().make<View>();
+        line->wish(fillWidth);
         line->setLayout(row({ .gap = 3 * theme::Step, .across = Align::Center }));
         auto disc = line->make<Plate>(theme::Graphite, Round);
         disc->resizeTo(56, 56);
@@ -44,10 +49,11 @@ HelpView::HelpView()
         });
         auto texts = line->make<View>();
         texts->setLayout(column({ .gap = 4 }));
+        texts->wish(fillWidth);
         texts->make<Label>(QString::fromUtf8(advice.title), theme::HeadingText)->setWeight(QFont::Bold);
         auto text = texts->make<Label>(QString::fromUtf8(advice.text), theme::BodyText, theme::SecondaryText);
         text->setMaxLines(0);
-        text->setWidth(560);
+        text->wish(fillWidth);
     }
 }
 
