@@ -9,7 +9,7 @@ namespace engine {
 class BrowserDataRequest : public ResourceFilesRequest {
 protected:
     const char* debugName() const override { return "BrowserDataRequest"; }
-    void start() override;
+    void play(const Value& resource) override;
 };
 
 } // namespace engine

@@ -9,12 +9,10 @@ namespace engine {
 class ExerciseDataRequest : public ResourceFilesRequest {
 protected:
     const char* debugName() const override { return "ExerciseDataRequest"; }
-    void start() override
+    void play(const Value& exercise) override
     {
-        askResource(request()["resource_id"], [this](const Value& exercise) {
-            askFiles(exercise, [=, this] {
-                finish({ { "title", exercise["title"] }, { "source", launchFile(exercise)["address"] } });
-            });
+        askFiles(exercise, [=, this] {
+            finish({ { "title", exercise["title"] }, { "source", launchFile(exercise)["address"] } });
         });
     }
 };

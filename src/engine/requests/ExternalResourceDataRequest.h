@@ -8,11 +8,9 @@ namespace engine {
 class ExternalResourceDataRequest : public ResourceFilesRequest {
 protected:
     const char* debugName() const override { return "ExternalResourceDataRequest"; }
-    void start() override
+    void play(const Value& resource) override
     {
-        askResource(request()["resource_id"], [this](const Value& resource) {
-            askSource(resource, [this](const Value& source) { finish({ { "source", source } }); });
-        });
+        askSource(resource, [this](const Value& source) { finish({ { "source", source } }); });
     }
 };
 

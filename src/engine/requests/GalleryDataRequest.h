@@ -9,7 +9,7 @@ namespace engine {
 class GalleryDataRequest : public ResourceFilesRequest {
 protected:
     const char* debugName() const override { return "GalleryDataRequest"; }
-    void start() override;
+    void play(const Value& resource) override;
 };
 
 } // namespace engine

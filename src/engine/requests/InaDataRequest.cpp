@@ -2,15 +2,12 @@
 
 namespace engine {
 
-void InaDataRequest::start()
+void InaDataRequest::play(const Value& resource)
 {
-    askResource(request()["resource_id"], [this](const Value& resource) {
-        askFiles(resource, [=, this] {
-            const auto folder = launchFile(resource)["address"].toText();
-            readXml(folder + "/metadata.xml", [=, this](const Xml::Ptr& metadata) {
-                finish(metadata ? clip(resource, *metadata) : nullptr);
-            });
-        });
+    askFiles(resource, [=, this] {
+        const auto folder = launchFile(resource)["address"].toText();
+        readXml(folder + "/metadata.xml",
+            [=, this](const Xml::Ptr& metadata) { finish(metadata ? clip(resource, *metadata) : nullptr); });
     });
 }
 

@@ -9,7 +9,7 @@ namespace engine {
 class InaDataRequest : public ResourceFilesRequest {
 protected:
     const char* debugName() const override { return "InaDataRequest"; }
-    void start() override;
+    void play(const Value& resource) override;
 
 private:
     static Value clip(const Value& resource, const Xml& metadata);

@@ -13,25 +13,23 @@ QString keyOf(const QString& file)
 
 } // namespace
 
-void KaraokeDataRequest::start()
+void KaraokeDataRequest::play(const Value& resource)
 {
-    askResource(request()["resource_id"], [this](const Value& resource) {
-        askFiles(resource, [=, this] {
-            const auto launch = launchFile(resource)["address"];
-            if (isDescriptor(launch.toText()))
-                return readDescriptor(resource);
-            if (launch.isTruthy())
-                return finish({ { "source", launch } });
+    askFiles(resource, [=, this] {
+        const auto launch = launchFile(resource)["address"];
+        if (isDescriptor(launch.toText()))
+            return readDescriptor(resource);
+        if (launch.isTruthy())
+            return finish({ { "source", launch } });
 
-            const auto content = contentOf(resource);
-            auto karaoke = content.isNull() ? data() : content;
-            for (const auto& file : Files.items()) {
-                const auto address = lastAssetOf(resource, file.toText())["address"];
-                if (!address.isNothing())
-                    karaoke.set(keyOf(file.toText()), address);
-            }
-            finish(karaoke);
-        });
+        const auto content = contentOf(resource);
+        auto karaoke = content.isNull() ? data() : content;
+        for (const auto& file : Files.items()) {
+            const auto address = lastAssetOf(resource, file.toText())["address"];
+            if (!address.isNothing())
+                karaoke.set(keyOf(file.toText()), address);
+        }
+        finish(karaoke);
     });
 }
 

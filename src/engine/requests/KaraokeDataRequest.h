@@ -10,7 +10,7 @@ namespace engine {
 class KaraokeDataRequest : public ResourceFilesRequest {
 protected:
     const char* debugName() const override { return "KaraokeDataRequest"; }
-    void start() override;
+    void play(const Value& resource) override;
 
 private:
     void readDescriptor(const Value& resource);

@@ -4,9 +4,15 @@
 
 namespace engine {
 
-// What the requests of the players share: the way from a resource to the file that is played.
+// What the requests of the players share: the way from the resource `resource_id` to the file that is played.
 class ResourceFilesRequest : public Request {
 protected:
+    void start() final
+    {
+        askResource(request()["resource_id"], [this](const Value& resource) { play(resource); });
+    }
+    virtual void play(const Value& resource) = 0;
+
     // Has a local copy made of every asset, one after the other, and puts its `address` into the asset: null
     // when there is no such file.
     void askFiles(const Value& resource, const Next& then);

@@ -8,13 +8,11 @@ namespace engine {
 class SwfDataRequest : public ResourceFilesRequest {
 protected:
     const char* debugName() const override { return "SwfDataRequest"; }
-    void start() override
+    void play(const Value& resource) override
     {
-        askResource(request()["resource_id"], [this](const Value& resource) {
-            askSource(resource, [=, this](const Value& source) {
-                finish(withGiven(
-                    { { "title", resource["title"] }, { "source", source } }, { "resource_type_code" }));
-            });
+        askSource(resource, [=, this](const Value& source) {
+            finish(withGiven(
+                { { "title", resource["title"] }, { "source", source } }, { "resource_type_code" }));
         });
     }
 };

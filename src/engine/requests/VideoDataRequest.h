@@ -9,12 +9,10 @@ namespace engine {
 class VideoDataRequest : public ResourceFilesRequest {
 protected:
     const char* debugName() const override { return "VideoDataRequest"; }
-    void start() override
+    void play(const Value& resource) override
     {
-        askResource(request()["resource_id"], [this](const Value& resource) {
-            askSource(resource, [=, this](const Value& source) {
-                finish({ { "title", resource["title"] }, { "source", source } });
-            });
+        askSource(resource, [=, this](const Value& source) {
+            finish({ { "title", resource["title"] }, { "source", source } });
         });
     }
 };

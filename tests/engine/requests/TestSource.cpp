@@ -1,6 +1,6 @@
 #include "ScriptedHost.h"
 
-#include "engine/requests/ResourceFilesRequest.h"
+#include "engine/requests/ExternalResourceDataRequest.h"
 #include "runtime/system/Files.h"
 
 #include <QTemporaryDir>
@@ -8,13 +8,6 @@
 
 namespace engine {
 namespace {
-
-class SourceRequest : public ResourceFilesRequest {
-    void start() override
-    {
-        askSource(request(), [this](const Value& source) { finish({ { "source", source } }); });
-    }
-};
 
 // A film whose launch file names it, copied out of the package as the host does it.
 class Source : public testing::Test {
@@ -26,10 +19,9 @@ protected:
         const auto address = "file://" + _copies.filePath("films/été 1/" + name);
         ScriptedHost host;
         host.script("FILE_REQUEST", { "file:///elsewhere/old.mp4", address, "null" });
-
-        const auto film = parsed(R"({"assets": [{"use": "launch_file", "filename": "old.mp4"},
-            {"use": "launch_file", "filename": "zarn:/films/%C3%A9t%C3%A9%201/data.xml"}, {"use": "folder"}]})");
-        return host.await<SourceRequest>(film).remove("file://" + _copies.path()).toStdString();
+        host.script("RESOURCE_REQUEST", { R"([{"assets": [{"use": "launch_file", "filename": "old.mp4"},
+            {"use": "launch_file", "filename": "zarn:/films/%C3%A9t%C3%A9%201/data.xml"}, {"use": "folder"}]}])" });
+        return host.await<ExternalResourceDataRequest>().remove("file://" + _copies.path()).toStdString();
     }
 
 private:
