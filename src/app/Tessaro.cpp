@@ -18,8 +18,7 @@ namespace app {
 namespace {
 
 constexpr double HeaderPart = 0.1; // of the height
-constexpr double LeastHeader = 56;
-constexpr double LargestHeader = 88;
+constexpr double HeaderButton = 48;
 
 } // namespace
 
@@ -55,14 +54,13 @@ Tessaro::Tessaro()
 std::shared_ptr<Button> Tessaro::addHeaderButton(const char* name, const QString& look)
 {
     auto button = _headerGroup->make<library::BitmapButton>(name, look);
-    button->resizeTo(48, 48);
+    button->resizeTo(HeaderButton, HeaderButton);
     return button;
 }
 
 void Tessaro::layOut(QSizeF size)
 {
-    const auto header
-        = _headerGroup->isVisible() ? std::clamp(size.height() * HeaderPart, LeastHeader, LargestHeader) : 0;
+    const auto header = _headerGroup->isVisible() ? std::max(size.height() * HeaderPart, HeaderButton) : 0;
     _headerGroup->place({ 0, 0, size.width(), header });
     _navigator->place({ 0, header, size.width(), size.height() - header });
 }

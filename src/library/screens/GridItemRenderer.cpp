@@ -12,6 +12,7 @@ namespace {
 constexpr FrameClock::Milliseconds HoldTime{ 1000 };
 constexpr double ReferenceWidth = 490; // of a tile whose signs have their own size
 constexpr double SignSize = 92;
+constexpr double SignBesideMark = 48; // where the mark of a new book has its own size
 constexpr double Inset = 16;
 constexpr double ActionHeight = theme::Touch;
 
@@ -99,9 +100,11 @@ void GridItemRenderer::placeCorners()
     _removeBtn->moveTo(std::max(0.0, corners.left() - sign / 2), top);
     _infoBtn->moveTo(std::min(width() - sign, corners.right() - sign / 2), top);
 
+    const auto scale = sign / SignBesideMark;
     const auto mark = _newBitmap->preferredSize();
-    _newBitmap->place({ corners.right() - mark.width() - 8, corners.top() - mark.height() / 2, mark.width(),
-        mark.height() });
+    _newBitmap->setScale(scale);
+    _newBitmap->place({ corners.right() - mark.width() * scale - 8, corners.top() - mark.height() * scale / 2,
+        mark.width(), mark.height() });
     _newBitmap->setVisible(product() && product()->isNew && _image->isLoaded());
 }
 

@@ -348,6 +348,7 @@ TEST_F(LibraryScreenTest, TheGridFollowsTheDevice)
     for (const auto& [size, columns] : { std::pair(QSizeF(1000, 800), 4), std::pair(QSizeF(800, 1000), 2) }) {
         stage->setStageSize(size);
         stage->update();
+        EXPECT_EQ(see("headerGroup").height(), size.height() / 10);
         const auto width = (size.width() - 2 * (columns - 1)) / columns;
         EXPECT_DOUBLE_EQ(row(0)->width(), width);
         EXPECT_DOUBLE_EQ(row(1)->x(), width + 2);
