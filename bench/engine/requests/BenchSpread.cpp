@@ -41,7 +41,8 @@ public:
         : _files(folder + "/data/resources", folder + "/userfiles")
     {
         _database->setDatabase(folder + "/db");
-        reader::answerDataRequests(*_host, *_host, _database, { .user_id = 99, .book_id = 1 });
+        reader::answerDataRequests(
+            *_host, *_host, { .dataManager = _database, .session = { .user_id = 99, .book_id = 1 } });
         _files.listenTo(*_host);
         const int bookType = 12;
         Value book;
