@@ -49,6 +49,9 @@ TEST_F(Panel, ListsWhatTheBookHasInAChapter)
 
     EXPECT_EQ(find("{}", lessons),
         R"(["Du magma à la lave","Deux types d’éruptions","Pline le Jeune raconte le Vésuve","Sons"])");
+    const auto chapters = Value::list({ Value::object({ { "id", lessons } }) });
+    EXPECT_EQ(find("{}", chapters), find("{}", lessons));
+    EXPECT_EQ(chapters.size(), 1); // the panel's own list
     EXPECT_EQ(find(R"({"search_text": "magma"})", lessons), R"(["Du magma à la lave"])");
     EXPECT_EQ(
         find(R"({"learning_types": [{"learning_type": "Audios"}, {"learning_type": "Vidéos"}]})", lessons),
@@ -63,6 +66,7 @@ TEST_F(Panel, ListsWhatTheUserHas)
     EXPECT_EQ(find(R"({"user": "current"})"), "[]");
     add("audio", "Ma voix", idOf("p005"));
     add("settings", "kept for the application", idOf("p005"));
+    run<AddResourceRequest>(Value::object({ { "resource_type", "audio" }, { "title", "of no kind" } }));
     EXPECT_EQ(find(R"({"user": "current"})"), R"(["Ma voix"])");
     EXPECT_EQ(
         find(R"({"user": "current", "search_text": "voix", "learning_types": [{"learning_type_id": 2}]})"),
