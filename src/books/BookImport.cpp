@@ -4,7 +4,6 @@
 #include "books/NavigationImport.h"
 #include "books/ResourceImport.h"
 #include "books/UserData.h"
-#include "books/XmlText.h"
 #include "runtime/values/Json.h"
 #include "runtime/values/Xml.h"
 
@@ -72,7 +71,7 @@ void addNavigation(
     result.printable = navigation.isPrintable();
 }
 
-void addResources(BookBuilder& book, const std::optional<std::vector<ResourceItem>>& items,
+void addResources(BookBuilder& book, const std::optional<std::deque<ResourceItem>>& items,
     const QString& teacherFiles, BookImport::Result& result)
 {
     ResourceImport resources(book, teacherFiles);
@@ -106,7 +105,7 @@ BookImport::Result BookImport::run() const
     auto learningTypes = readTable<LearningTypeRow>(resourcesFolder + "/learning_types.json");
     auto resourceTypes = readTable<ResourceTypeRow>(resourcesFolder + "/resource_types.json");
     const auto folders = package->contains("XML/lim.xml")
-        ? XmlNode::parse(packageText(xmlFile(*package, "lim.xml")))
+        ? XmlNode::parse(QString::fromUtf8(xmlFile(*package, "lim.xml")))
         : XmlNode::element("lim");
     if (learningTypes.empty() || resourceTypes.empty())
         result.error = "Des fichiers de l’application manquent.";

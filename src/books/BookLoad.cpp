@@ -219,9 +219,8 @@ void BookLoad::writeVirtualClasses()
     }
 }
 
-template <class Row>
-void BookLoad::insert(
-    const Table& table, const std::vector<Row>& rows, std::function<void(const Row&)> failed)
+template <class Row, class Rows>
+void BookLoad::insert(const Table& table, const Rows& rows, std::function<void(const Row&)> failed)
 {
     auto& statement = _database.statement(insertStatement(table.name, table.columns));
     Columns columns(statement, _now);

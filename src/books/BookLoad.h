@@ -35,8 +35,8 @@ private:
     void writeVirtualClasses();
 
     // Calls `failed` with each row that can't be written.
-    template <class Row>
-    void insert(const Table& table, const std::vector<Row>& rows, std::function<void(const Row&)> failed);
+    template <class Row, class Rows>
+    void insert(const Table& table, const Rows& rows, std::function<void(const Row&)> failed);
     // Reports the row that has just failed. `saved` is what the user's file holds of it, if it is the user's.
     void leaveOut(const char* table, const runtime::Value& saved = {}, qint64 resource = 0);
 

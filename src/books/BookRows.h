@@ -2,6 +2,7 @@
 
 #include "runtime/values/Value.h"
 
+#include <deque>
 #include <optional>
 #include <vector>
 
@@ -86,8 +87,8 @@ struct ResourceTypeRow {
 struct BookRows {
     std::vector<LearningTypeRow> learning_types;
     std::vector<ResourceTypeRow> resource_types;
-    std::vector<ResourceRow> resources;
-    std::vector<LinkRow> links;
+    std::deque<ResourceRow> resources; // these grow by thousands, and a vector would move them each time
+    std::deque<LinkRow> links;
     runtime::Value virtualClassesData; // what "v_classes.json" holds, or nothing
 };
 

@@ -62,7 +62,7 @@ QString placement(const QXmlStreamAttributes& link, const Defaults& defaults, Co
 std::optional<LinkList> LinkList::read(const QByteArray& bytes)
 {
     LinkList list;
-    QXmlStreamReader xml(packageText(bytes));
+    PackageXml xml(bytes);
     xml.readNextStartElement();
     const Defaults defaults(xml.attributes());
     ContentText details;

@@ -18,7 +18,7 @@ private:
         QString details;
     };
 
-    std::vector<Link> _links;
+    std::deque<Link> _links;
 };
 
 } // namespace books

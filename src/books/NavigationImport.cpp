@@ -43,7 +43,7 @@ void NavigationImport::Entry::readInfo(QXmlStreamReader& xml)
 // Sections lie in each other as deep as the file likes, so they are read in one loop.
 std::vector<NavigationImport::Entry> NavigationImport::Entry::readAll(const QByteArray& bytes)
 {
-    QXmlStreamReader xml(packageText(bytes));
+    PackageXml xml(bytes);
     std::vector<Entry> entries;
     int current = -1;
     while (!xml.atEnd()) {

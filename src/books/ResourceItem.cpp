@@ -76,10 +76,10 @@ ResourceItem readItem(QXmlStreamReader& xml)
 
 } // namespace
 
-std::optional<std::vector<ResourceItem>> ResourceItem::readAll(const QByteArray& bytes)
+std::optional<std::deque<ResourceItem>> ResourceItem::readAll(const QByteArray& bytes)
 {
-    QXmlStreamReader xml(packageText(bytes));
-    std::vector<ResourceItem> items;
+    PackageXml xml(bytes);
+    std::deque<ResourceItem> items;
     xml.readNextStartElement();
     while (xml.readNextStartElement()) {
         if (xml.name() == u"item")

@@ -2,6 +2,7 @@
 
 #include <QString>
 
+#include <deque>
 #include <optional>
 #include <string_view>
 #include <vector>
@@ -23,7 +24,7 @@ struct ResourceItem {
             numbers; // where it stands; only those that are given
     };
 
-    static std::optional<std::vector<ResourceItem>> readAll(const QByteArray& xml); // none when it is damaged
+    static std::optional<std::deque<ResourceItem>> readAll(const QByteArray& xml); // none when it is damaged
 
     QString id;
     QString type;

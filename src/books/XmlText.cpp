@@ -6,6 +6,12 @@
 
 namespace books {
 
+PackageXml::PackageXml(const QByteArray& file)
+    : QXmlStreamReader(QString()) // which keeps it to UTF-8
+{
+    addData(file.isValidUtf8() ? file : QString::fromUtf8(file).toUtf8());
+}
+
 QString readText(QXmlStreamReader& xml)
 {
     QString text;

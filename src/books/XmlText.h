@@ -4,12 +4,12 @@
 
 namespace books {
 
-// The XML files of a package are UTF-8, whatever encoding their first line names. A byte that is wrong
-// costs its letter, not the file.
-inline QString packageText(const QByteArray& file)
-{
-    return QString::fromUtf8(file);
-}
+// Reads an XML file of a package. They are UTF-8, whatever encoding their first line names. A byte that is
+// wrong costs its letter, not the file.
+class PackageXml : public QXmlStreamReader {
+public:
+    explicit PackageXml(const QByteArray& file);
+};
 
 // The text of the element that has just begun, with that of all elements inside it, however deep.
 // Reads to its end.
