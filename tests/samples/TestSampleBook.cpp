@@ -68,6 +68,13 @@ private:
     static inline Database _database;
 };
 
+std::vector<Value> learningTypes()
+{
+    QFile file(TESSARO_BUILD "/data/resources/learning_types.json");
+    EXPECT_TRUE(file.open(QIODevice::ReadOnly));
+    return json::parse(file.readAll()).value().items();
+}
+
 } // namespace
 
 TEST_F(SampleBook, isImportedWithoutALoggedError)
@@ -164,11 +171,21 @@ TEST(SampleProducts, offerTheBookFirst)
     EXPECT_FALSE(QImage(products->front().cover).isNull());
 }
 
+// What the user makes counts as one of these; lessons and maps are looked for by their ids.
+TEST(DataFiles, haveTheLearningTypesThatTheEngineGives)
+{
+    QHash<QString, int> ids;
+    for (const auto& type : learningTypes())
+        ids.insert(type["learning_type_code"].toText(), int(type["id"].toInt()));
+    EXPECT_EQ(ids.value("lesson"), 7);
+    EXPECT_EQ(ids.value("cmap"), 9);
+    for (const char* code : { "audio", "video", "img", "text", "external", "link_web", "karaoke", "zoom" })
+        EXPECT_TRUE(ids.contains(code)) << code;
+}
+
 TEST(DataFiles, haveAnIconForEveryLearningType)
 {
-    QFile file(TESSARO_BUILD "/data/resources/learning_types.json");
-    ASSERT_TRUE(file.open(QIODevice::ReadOnly));
-    const auto types = json::parse(file.readAll()).value().items();
+    const auto types = learningTypes();
     EXPECT_EQ(types.size(), 19u);
     for (const auto& type : types) {
         for (const auto& asset : type["resource"]["assets"].items()) {
