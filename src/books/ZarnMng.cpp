@@ -13,9 +13,10 @@ namespace books {
 ZarnMng::ZarnMng()
 {
     _reader.listen(ZarnReader::COMPLETE, this, &ZarnMng::askForTeacherFiles);
-    _reader.listen(ZarnReader::ERROR, this, &ZarnMng::onFailed);
+    _reader.listen(ZarnReader::ERROR, this, [this](runtime::Event& event) { fail(event.info().toText()); });
     _loader.listen(JsonToDB::COMPLETE, this, &ZarnMng::onLoaded);
-    _loader.listen(JsonToDB::ERROR, this, &ZarnMng::onFailed);
+    _loader.listen(
+        JsonToDB::ERROR, this, [this](runtime::Event& event) { failDatabase(event.info().toText()); });
 }
 
 QString ZarnMng::userDataFolder()
@@ -63,11 +64,8 @@ void ZarnMng::loadBook(BookImport::Result book)
 
     const auto database = userDataFolder() + "/db";
     const auto emptyDatabase = PathUtil::getInstance().appDirectory() + "/data/assets/default.sqlite3";
-    if (const auto error = replaceDatabase(database, emptyDatabase); !error.isEmpty()) {
-        Logger::getInstance().log(
-            "[ZarnMng]", "createDb error:", error, QUrl::fromLocalFile(database).toString());
-        return fail("Le livre ne peut pas être préparé : " + error);
-    }
+    if (const auto error = replaceDatabase(database, emptyDatabase); !error.isEmpty())
+        return failDatabase(error);
     _loader.setDbFile(database);
     _loader.populateDB(std::move(book.rows));
 }
@@ -77,9 +75,11 @@ void ZarnMng::onLoaded()
     dispatch(COMPLETE);
 }
 
-void ZarnMng::onFailed(runtime::Event& event)
+void ZarnMng::failDatabase(const QString& reason)
 {
-    fail(event.info().toText());
+    const auto database = QUrl::fromLocalFile(userDataFolder() + "/db");
+    Logger::getInstance().log("[ZarnMng]", "createDb error:", reason, database.toString());
+    fail("Le livre ne peut pas être préparé : l’appareil est peut-être plein.");
 }
 
 void ZarnMng::fail(const QString& reason)

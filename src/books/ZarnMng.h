@@ -49,7 +49,7 @@ private:
     void readBook(const QString& teacherFiles);
     void loadBook(BookImport::Result book);
     void onLoaded();
-    void onFailed(runtime::Event& event);
+    void failDatabase(const QString& reason);
     void fail(const QString& reason);
     bool has(const QString& path) const { return _reader.files() && _reader.files()->contains(path); }
 
