@@ -61,8 +61,9 @@ using runtime::Value;
 const char* const Parameters = R"({"resource_id": 2, "id": 2, "target": [{"id": 2}], "data": "A",
     "left": {"resource_id": 2}, "right": {"resource_id": 2}, "items": [{"id": 1}, {"id": 2}],
     "courseId": 1, "slideId": 1, "playAnnotationXml": "A"})";
-const char* const Rows = R"([{"id": 1, "resource_id": 2, "title": "A", "content": "{}", "assets": [
-    {"use": "launch_file", "filename": "zarn:/a/data.xml"}, {"use": "page_swf"}]}])";
+const char* const Rows
+    = R"([{"id": 1, "resource_id": 2, "resource_type_id": 26, "title": "A", "content": "{}",
+    "assets": [{"use": "launch_file", "filename": "zarn:/a/data.xml"}, {"use": "page_swf"}]}])";
 
 // Answers so many questions, then falls silent.
 class TiringHost : public runtime::View {
