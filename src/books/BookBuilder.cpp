@@ -1,6 +1,7 @@
 #include "books/BookBuilder.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace books {
 
@@ -67,6 +68,8 @@ void BookBuilder::addUserResource(ResourceRow row)
 {
     for (auto& asset : row.assets)
         asset.id = ++_lastAsset;
+    if (row.id <= std::numeric_limits<int>::max())
+        _lastResource = std::max(_lastResource, row.id - 1);
     addNamedResource(std::move(row));
 }
 

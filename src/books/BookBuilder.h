@@ -29,7 +29,8 @@ public:
 
     const Named* find(const QString& code) const;
 
-    // Rows as the user's files hold them: they get new ids, and links are tied to this book by codes.
+    // Rows as the user's files hold them, in the order of their ids. A resource keeps its own, by which maps
+    // and lessons name it, unless the book has as many itself. Links are tied to this book by codes.
     void addUserResource(ResourceRow row);
     void addUserLink(LinkRow row);
 

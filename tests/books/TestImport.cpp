@@ -325,6 +325,19 @@ TEST_F(SavedData, tiesTheUsersRowsToThisBook)
     EXPECT_GT(resource("NOTE").assets[0].id, 70);
 }
 
+// Maps and lessons name resources by their ids.
+TEST_F(SavedData, keepsTheIdsThatThisBookHasNot)
+{
+    readNavigation(page12);
+    write("res.json", R"([{"id":5,"resource_code":"A"},{"id":5000,"resource_code":"B"},
+        {"id":7000,"resource_code":"C"},{"id":1e300,"resource_code":"D"}])");
+    read().addTo(book);
+    EXPECT_GT(resource("A").id, resource("p12").id);
+    EXPECT_EQ(resource("B").id, 5000);
+    EXPECT_EQ(resource("C").id, 7000);
+    EXPECT_EQ(resource("D").id, 7001);
+}
+
 TEST_F(SavedData, setsDamagedFilesAside)
 {
     write("res.json.damaged1", "from an earlier crash");

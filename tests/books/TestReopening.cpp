@@ -93,6 +93,25 @@ TEST_F(Reopening, keepsDrawingsInTheirPlaceWhateverElseIsRead)
     read(atlas, expectDrawing);
 }
 
+// Maps and lessons name resources by their ids.
+TEST_F(Reopening, aResourceKeepsItsIdWhateverComesAndGoes)
+{
+    const auto leaflet = pack("leaflet", 2);
+    const auto atlas = pack("atlas", 8);
+    std::vector<Value> ids;
+    read(leaflet, [&](DBManager& database) {
+        for (const auto* title : { "a", "b" })
+            database.addResource(
+                [&](const Value& id) { ids.push_back(id); }, Value::object({ { "title", title } }), Pupil);
+    });
+    read(atlas, [&](DBManager& database) { database.removeResource({}, ids.at(0), Pupil); });
+    for (const auto& package : { atlas, leaflet }) {
+        read(package, [&](DBManager& database) {
+            EXPECT_EQ(database.getResourceData(ids.at(1))["data"].at(0)["title"], Value("b"));
+        });
+    }
+}
+
 // The timer has not saved yet, and the next book takes the place of this one in the database.
 TEST_F(Reopening, bringsBackWhatWasMadeJustBeforeTheEnd)
 {
