@@ -15,13 +15,37 @@
 
 namespace tests {
 
+// The reader host with the book of a folder, "book.zarn" beside what useFolders() puts there. Ends at the
+// shelf, or where the book can't be read.
+inline std::shared_ptr<reader::BookApp> showShelf(runtime::Stage& stage, const QString& folder)
+{
+    const auto host = stage.content().make<reader::BookApp>();
+    host->setZarnFilePath(runtime::fileAddress(folder + "/book.zarn"));
+    host->setPlayerFilePath(runtime::fileAddress(folder));
+    host->setUserFilePath(runtime::fileAddress(folder));
+    host->setUserID("ZWxldmU=");
+    host->startReader();
+    if (!QTest::qWaitFor([&] { return !host->screen().isLoading(); }, 30'000))
+        throw std::runtime_error("the loading never ends");
+    return host;
+}
+
+inline void openFromShelf(reader::BookApp& host)
+{
+    auto& stage = *host.stage();
+    stage.update();
+    stage.click(*host.find("cover"));
+    if (!host.bookManager())
+        throw std::runtime_error("the book doesn't open");
+    stage.update();
+}
+
 // A small book that the reader host has opened, as the application does it. Views that a test adds to
 // engine() ask their questions from there, as the engine's requests do.
 class OpenBook : public testing::Test {
 protected:
     explicit OpenBook(const BookSize& size = { .pages = 12, .items = 16, .links = 24, .files = 4 })
     {
-        qputenv("TESSARO_PROBE_URL", "http://127.0.0.1:1"); // no network
         useFolders(_folder.path());
         writeBook(path("book"), size);
     }
@@ -37,26 +61,14 @@ protected:
     void open()
     {
         showShelf();
-        stage->update();
-        stage->click(*host->find("cover"));
-        if (!host->bookManager())
-            throw std::runtime_error("the book doesn't open");
-        stage->update();
+        openFromShelf(*host);
     }
 
-    // Ends at the shelf, or where the book can't be read.
     void showShelf()
     {
-        if (!QFile::exists(package))
+        if (!QFile::exists(path("book.zarn")))
             packFolder(path("book"), "book");
-        host = stage->content().make<reader::BookApp>();
-        host->setZarnFilePath(runtime::fileAddress(package));
-        host->setPlayerFilePath(runtime::fileAddress(_folder.path()));
-        host->setUserFilePath(runtime::fileAddress(_folder.path()));
-        host->setUserID("ZWxldmU=");
-        host->startReader();
-        if (!QTest::qWaitFor([this] { return !host->screen().isLoading(); }))
-            throw std::runtime_error("the loading never ends");
+        host = tests::showShelf(*stage, _folder.path());
     }
 
     // What the user has made is saved.
@@ -75,7 +87,6 @@ private:
     QTemporaryDir _folder;
 
 protected:
-    const QString package = path("book.zarn");
     std::shared_ptr<runtime::Stage> stage = runtime::Stage::create();
     std::shared_ptr<reader::BookApp> host;
 };

@@ -2,8 +2,10 @@
 #include "reader/OpenBook.h"
 
 #include "engine/dialogs/CloseAlert.h"
-#include "runtime/system/Files.h"
 #include "runtime/values/Json.h"
+
+#include <QProcess>
+#include <QThread>
 
 using namespace runtime;
 using namespace std::chrono_literals;
@@ -131,27 +133,31 @@ TEST_F(Leaving, atTheSystemsWordAsksNothing)
     EXPECT_EQ(saved(), "a");
 }
 
-// What a process that is killed leaves behind: its files as they are at that moment.
+// In the midst of a change, or of a save.
 TEST_F(Leaving, byASuddenEndLosesNothing)
 {
-    std::map<QString, QByteArray> left;
-    const QDir storage(path(""));
-    for (const auto& name : storage.entryList({ "db*", "*.json" }, QDir::Files)) {
-        QFile file(storage.filePath(name));
-        ASSERT_TRUE(file.open(QIODevice::ReadOnly));
-        left[name] = file.readAll();
-    }
     close();
-    for (const auto& name : storage.entryList({ "db*", "*.json" }, QDir::Files))
-        QFile::remove(storage.filePath(name));
-    for (const auto& [name, content] : left)
-        ASSERT_TRUE(writeFile(storage.filePath(name), content));
-    ASSERT_EQ(saved(), "");
+    tests::writeUserData(path(""), 300);
+    QStringList told;
+    for (const int time : { 0, 10, 20, 40, 60 }) {
+        QProcess program;
+        program.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        program.start(TESSARO_RESTLESS, { path("") });
+        ASSERT_TRUE(program.waitForReadyRead());
+        QThread::msleep(time);
+        program.kill();
+        program.waitForFinished();
+        told << QString::fromUtf8(program.readAll()).split('\n', Qt::SkipEmptyParts);
+    }
 
     open();
-    EXPECT_EQ(engine()
-                  .make<tests::Asker>()
-                  ->ask(BookApplicationEvent::GET_RESOURCES, Value::object({ { "user_id", "current" } }))
-                  .at(0)["title"],
-        Value("a"));
+    const auto notes = engine().make<tests::Asker>()->ask(
+        BookApplicationEvent::GET_RESOURCES, Value::object({ { "user_id", "current" } }));
+    QStringList kept;
+    for (const auto& note : notes.items())
+        kept << note["title"].toText();
+    EXPECT_GE(kept.size(), 300 + told.size());
+    for (const auto& title : told)
+        EXPECT_TRUE(kept.contains(title)) << title.toStdString();
+    EXPECT_TRUE(QDir(path("")).entryList({ "*.damaged*" }).isEmpty());
 }
