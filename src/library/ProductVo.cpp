@@ -9,8 +9,6 @@
 #include <QDir>
 #include <QFileInfo>
 
-#include <algorithm>
-
 namespace library {
 
 namespace {
@@ -54,23 +52,20 @@ QString packagesFolder()
     return runtime::storageFolder() + "/databinary/";
 }
 
-QString folderOf(const QString& ean13)
-{
-    return packagesFolder() + ean13;
-}
-
 QString packageOf(const QString& ean13)
 {
-    return folderOf(ean13) + "/datas.binary";
+    return packagesFolder() + ean13 + "/datas.binary";
 }
 
 // Beside the package lies an empty-looking file whose name tells its version.
 struct Marker {
-    QDir folder;
-    QString name;
+    QString ean13;
+    QString version;
 
-    void write() const
+    void write(const QString& packages) const
     {
+        const QDir folder(packages + ean13);
+        const auto name = Base64::encode(version).replace(u'/', u'_') + MarkerSuffix;
         if (folder.exists(name))
             return;
         for (const auto& old : folder.entryList({ u'*' + MarkerSuffix + u'*' }, QDir::Files | QDir::Hidden))
@@ -88,8 +83,9 @@ void markVersion(Marker marker)
     static std::vector<Marker> markers;
     static const runtime::Owner writer;
     const auto writeAll = [] {
-        const auto work = [all = std::exchange(markers, {})] {
-            std::ranges::for_each(all, &Marker::write);
+        const auto work = [all = std::exchange(markers, {}), packages = packagesFolder()] {
+            for (const auto& marker : all)
+                marker.write(packages);
             return all.size();
         };
         runtime::inBackground(writer, work, [](std::size_t) {});
@@ -189,7 +185,7 @@ QString ProductVo::getProductThumb() const
 void ProductVo::setLastModified(const QString& version)
 {
     LastModified = version;
-    markVersion({ folderOf(EAN13), Base64::encode(version).replace(u'/', u'_') + MarkerSuffix });
+    markVersion({ EAN13, version });
 }
 
 void ProductVo::takePackage(const QString& version)

@@ -53,6 +53,16 @@ bool PartFile::open()
             QFile::ReadOwner | QFile::WriteOwner);
 }
 
+bool PartFile::write(const QByteArray& bytes)
+{
+    const auto begin = _part.pos();
+    if (_part.write(bytes) != bytes.size())
+        return false;
+    // The disk sets to work at once, or all would wait for it at the end.
+    ::sync_file_range(_part.handle(), begin, bytes.size(), SYNC_FILE_RANGE_WRITE);
+    return true;
+}
+
 QByteArray PartFile::lastBytes(qint64 count)
 {
     return _part.seek(std::max<qint64>(_part.size() - count, 0)) ? _part.read(count) : QByteArray();

@@ -13,7 +13,7 @@ public:
     ~PartFile();
 
     bool open(); // makes missing folders
-    bool write(const QByteArray& bytes) { return _part.write(bytes) == bytes.size(); }
+    bool write(const QByteArray& bytes);
     QByteArray lastBytes(qint64 count); // of what has been written
     bool takePlace();
 
