@@ -15,16 +15,23 @@
 
 namespace tests {
 
-// The reader host with the book of a folder, "book.zarn" beside what useFolders() puts there. Ends at the
-// shelf, or where the book can't be read.
-inline std::shared_ptr<reader::BookApp> showShelf(runtime::Stage& stage, const QString& folder)
+// The reader host with a book that lies beside what useFolders() puts into a folder.
+inline std::shared_ptr<reader::BookApp> startReader(
+    runtime::Stage& stage, const QString& folder, const QString& package = "book.zarn")
 {
     const auto host = stage.content().make<reader::BookApp>();
-    host->setZarnFilePath(runtime::fileAddress(folder + "/book.zarn"));
+    host->setZarnFilePath(runtime::fileAddress(folder + '/' + package));
     host->setPlayerFilePath(runtime::fileAddress(folder));
     host->setUserFilePath(runtime::fileAddress(folder));
     host->setUserID("ZWxldmU=");
     host->startReader();
+    return host;
+}
+
+// Ends at the shelf, or where the book can't be read.
+inline std::shared_ptr<reader::BookApp> showShelf(runtime::Stage& stage, const QString& folder)
+{
+    const auto host = startReader(stage, folder);
     if (!QTest::qWaitFor([&] { return !host->screen().isLoading(); }, 30'000))
         throw std::runtime_error("the loading never ends");
     return host;

@@ -4,6 +4,7 @@
 #include "reader/DeviceScreen.h"
 
 #include <QDirIterator>
+#include <QPointer>
 
 #include <malloc.h>
 
@@ -84,6 +85,23 @@ TEST_F(Opening, thatFailsSaysWhyAndLeadsBack)
     EXPECT_TRUE(isLeft);
 }
 
+TEST_F(Opening, givesWayToAnotherBook)
+{
+    tests::writeBook(path("long"), {});
+    tests::packFolder(path("long"), "long");
+    for (const int time : { 0, 10, 50, 100, 200 }) {
+        tests::startReader(*stage, path(""), "long.zarn");
+        QTest::qWait(time);
+        stage->content().removeChildren();
+
+        open();
+        const auto pages = engine().make<tests::Asker>()->ask(
+            BookApplicationEvent::GET_RESOURCES, Value::object({ { "resource_type_id", 14 } }));
+        EXPECT_EQ(pages.size(), 12) << time;
+        close();
+    }
+}
+
 TEST_F(Opening, leavesNothingBehind)
 {
     QTemporaryDir temporary;
@@ -129,6 +147,31 @@ TEST_F(Opening, putsToolsAboveTheBook)
     tool("VIRTUAL_CLASSES_REQUEST"); // without a network
     stage->click(*host->find("closeButton"));
     EXPECT_FALSE(host->find("closeButton"));
+}
+
+TEST_F(Opening, keepsWebPagesBeneathTheQuestionAndWithinTheBook)
+{
+    struct Page : WebPage {
+        void load(const QUrl&) override { }
+    };
+    static QPointer<WebPage> page;
+    WebPage::replace([](const WebPage::Accepts&) -> WebPage* { return page = new Page; });
+    stage->openWindow("Test");
+    open();
+    engine().make<tests::Asker>()->ask(
+        "OPEN_WEB_VIEW", Value::object({ { "source", "https://example.org" } }));
+    stage->update();
+    EXPECT_TRUE(page->isVisible());
+
+    stage->back();
+    EXPECT_FALSE(page->isVisible());
+    stage->update();
+    stage->click(*stage->find("cancelButton"));
+    EXPECT_TRUE(page->isVisible());
+
+    engine().dispatchBubbling("CLOSE_READER_CLICK");
+    EXPECT_FALSE(page);
+    WebPage::replace(nullptr);
 }
 
 TEST(DeviceScreen, followsTheTablet)
