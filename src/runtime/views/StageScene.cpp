@@ -46,6 +46,7 @@ bool StageScene::event(QEvent* event)
         const auto& key = static_cast<QKeyEvent&>(*event);
         if (key.key() == Qt::Key_Back)
             return true; // the release counts
+        _typed[key.nativeScanCode()] = key.text();
         if (_stage.keyDown(key.key(), key.text(), key.modifiers()))
             return true;
         break;
@@ -57,7 +58,9 @@ bool StageScene::event(QEvent* event)
                 QCoreApplication::quit();
             return true;
         }
-        if (!key.isAutoRepeat() && _stage.keyUp(key.key(), key.text(), key.modifiers()))
+        if (key.isAutoRepeat())
+            break;
+        if (_stage.keyUp(key.key(), _typed.take(key.nativeScanCode()), key.modifiers()))
             return true;
         break;
     }

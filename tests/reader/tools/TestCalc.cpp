@@ -2,6 +2,10 @@
 
 #include "runtime/views/Stage.h"
 
+#include <QCoreApplication>
+#include <QKeyEvent>
+#include <QWidget>
+
 #include <gtest/gtest.h>
 
 using namespace runtime;
@@ -90,6 +94,21 @@ TEST_F(CalcTest, hearsItsKeysAndTheKeyboardUntilSomethingElseHasTheFocus)
     stage->release({ 790, 590 });
     stage->keyUp(0, "7");
     EXPECT_EQ(calc->text(), "5");
+}
+
+TEST_F(CalcTest, takesSignsWhoseShiftIsReleasedFirst)
+{
+    stage->openWindow("Test");
+    const auto send = [this](QEvent::Type type, quint32 place, const char* text) {
+        QKeyEvent key(type, 0, {}, place, 0, 0, text);
+        QCoreApplication::sendEvent(stage->window(), &key);
+    };
+    send(QEvent::KeyPress, 12, "3");
+    send(QEvent::KeyPress, 17, "*"); // before the other one is up
+    send(QEvent::KeyRelease, 12, "3");
+    send(QEvent::KeyRelease, 17, "8");
+    stage->type("4\r");
+    EXPECT_EQ(calc->text(), "12");
 }
 
 TEST_F(CalcTest, isPulledByItsTopAlone)
