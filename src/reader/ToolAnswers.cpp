@@ -1,6 +1,5 @@
 #include "reader/ToolAnswers.h"
 
-#include "engine/dialogs/CustomAlert.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "reader/DeviceScreen.h"
 #include "reader/tools/ExternalPlayer.h"
@@ -47,7 +46,7 @@ void ToolAnswers::listenTo(EventDispatcher& engine)
 
 void ToolAnswers::setStill(bool isStill)
 {
-    _webPanel.setStill(isStill);
+    _webPanel.setStill(isStill || _offlineNotice);
     if (_screen->vcView().isOpen())
         _screen->vcView().showSnapshot(isStill);
 }
@@ -101,15 +100,20 @@ void ToolAnswers::openVirtualClasses()
 {
     if (_networkAvailable)
         return _screen->vcView().show();
-    auto alert = _host.make<engine::CustomAlert>();
-    alert->fill();
-    alert->setText("Pour utiliser la classe virtuelle, il est nécessaire d'être connecté à internet. "
-                   "Actuellement, le réseau est inaccessible.");
-    alert->listen(engine::CustomAlert::CONFIRM, this, [this, alert = alert.get()](Event&) {
-        alert->removeFromParent();
-        _webPanel.setStill(false);
-    });
+    if (_offlineNotice)
+        return;
+    _offlineNotice = _host.make<engine::CustomAlert>();
+    _offlineNotice->setText(
+        "Pour utiliser la classe virtuelle, il est nécessaire d'être connecté à internet. "
+        "Actuellement, le réseau est inaccessible.");
+    _offlineNotice->listen(engine::CustomAlert::CONFIRM, this, &ToolAnswers::closeOfflineNotice);
     _webPanel.setStill(true);
+}
+
+void ToolAnswers::closeOfflineNotice()
+{
+    std::exchange(_offlineNotice, nullptr)->removeFromParent();
+    _webPanel.setStill(false);
 }
 
 void ToolAnswers::showLoadingProgress()

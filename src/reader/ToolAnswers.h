@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/dialogs/CustomAlert.h"
 #include "reader/HostScreen.h"
 #include "reader/tools/Calc.h"
 #include "reader/tools/WebPanel.h"
@@ -32,6 +33,7 @@ private:
     void print();
     void openExternalPlayer(runtime::Event& event);
     void openVirtualClasses();
+    void closeOfflineNotice();
     void showLoadingProgress();
     void hideLoadingProgress() { _screen->setLoading(false); }
 
@@ -40,6 +42,7 @@ private:
     Folders _folders;
     WebPanel _webPanel;
     std::shared_ptr<Calc> _calc; // none: it isn't open
+    std::shared_ptr<engine::CustomAlert> _offlineNotice; // while it is shown
     std::unique_ptr<runtime::Reachability> _network; // until its first answer, which counts for good
     bool _networkAvailable = false;
 };

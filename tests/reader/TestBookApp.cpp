@@ -149,7 +149,7 @@ TEST_F(Opening, putsToolsAboveTheBook)
     EXPECT_FALSE(host->find("closeButton"));
 }
 
-TEST_F(Opening, keepsWebPagesBeneathTheQuestionAndWithinTheBook)
+TEST_F(Opening, keepsWebPagesBeneathDialogsAndWithinTheBook)
 {
     struct Page : WebPage {
         void load(const QUrl&) override { }
@@ -160,14 +160,20 @@ TEST_F(Opening, keepsWebPagesBeneathTheQuestionAndWithinTheBook)
     open();
     engine().make<tests::Asker>()->ask(
         "OPEN_WEB_VIEW", Value::object({ { "source", "https://example.org" } }));
-    stage->update();
+    const auto showsPageAfter = [this](const char* button) {
+        stage->update();
+        stage->click(*stage->find(button));
+        return page->isVisible();
+    };
     EXPECT_TRUE(page->isVisible());
-
     stage->back();
     EXPECT_FALSE(page->isVisible());
-    stage->update();
-    stage->click(*stage->find("cancelButton"));
-    EXPECT_TRUE(page->isVisible());
+    EXPECT_TRUE(showsPageAfter("cancelButton"));
+
+    engine().dispatchBubbling("VIRTUAL_CLASSES_REQUEST"); // without a network
+    stage->back();
+    EXPECT_FALSE(showsPageAfter("cancelButton"));
+    EXPECT_TRUE(showsPageAfter("confirmButton"));
 
     engine().dispatchBubbling("CLOSE_READER_CLICK");
     EXPECT_FALSE(page);
