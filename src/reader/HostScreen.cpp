@@ -35,6 +35,7 @@ HostScreen::HostScreen()
     _titleLabel = _topBar->make<Label>("", theme::HeadingText, theme::OnGraphite);
     _titleLabel->setName("titleLabel");
     _titleLabel->setWeight(QFont::Bold);
+    _titleLabel->wish([](auto& wish) { wish.percentWidth = 100; }); // a longer one is cut short
 
     _booksLibrary = make<BooksLibrary>();
     _booksLibrary->setVisible(false);

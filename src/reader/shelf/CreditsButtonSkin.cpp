@@ -15,7 +15,7 @@ void CreditsButtonSkin::build()
 {
     wish([](auto& wish) {
         wish.minWidth = 200;
-        wish.minHeight = 48;
+        wish.minHeight = 56; // still enough for a finger on a shelf that is scaled down
     });
     _plate = make<Plate>(theme::Graphite, theme::Corner);
     _plate->fill();
