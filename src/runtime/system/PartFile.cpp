@@ -11,6 +11,7 @@ namespace runtime {
 
 namespace {
 const QString Suffix = QStringLiteral(".part");
+constexpr qint64 Portion = 32 * 1024 * 1024; // small ones slow the disk down
 
 bool flushToDisk(int file)
 {
@@ -55,11 +56,13 @@ bool PartFile::open()
 
 bool PartFile::write(const QByteArray& bytes)
 {
-    const auto begin = _part.pos();
     if (_part.write(bytes) != bytes.size())
         return false;
-    // The disk sets to work at once, or all would wait for it at the end.
-    ::sync_file_range(_part.handle(), begin, bytes.size(), SYNC_FILE_RANGE_WRITE);
+    // The disk works meanwhile, or all would wait for it at the end.
+    if (const auto end = _part.pos(); end - _flushed >= Portion) {
+        ::sync_file_range(_part.handle(), _flushed, end - _flushed, SYNC_FILE_RANGE_WRITE);
+        _flushed = end;
+    }
     return true;
 }
 

@@ -23,6 +23,7 @@ public:
 private:
     QString _path;
     QFile _part;
+    qint64 _flushed = 0; // so much is on its way to the disk
 };
 
 } // namespace runtime
