@@ -35,6 +35,7 @@ void WebPanel::open(const Value& info, const QStringList& folders)
     _webView->setFolders(folders);
     place();
     _webView->load(info["source"].toText());
+    _webView->setStill(_isStill);
 }
 
 void WebPanel::close()
@@ -47,6 +48,7 @@ void WebPanel::close()
 
 void WebPanel::setStill(bool isStill)
 {
+    _isStill = isStill;
     if (_webView)
         _webView->setStill(isStill);
 }

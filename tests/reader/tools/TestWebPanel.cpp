@@ -100,6 +100,12 @@ TEST_F(WebPanelTest, givesWayToADialogAndIsInEveryPicture)
     panel.close();
     EXPECT_FALSE(GreenPage::shown);
     EXPECT_FALSE(hasPage());
+
+    panel.setStill(true);
+    open({}); // asked for before the dialog came
+    EXPECT_FALSE(GreenPage::shown->isVisible());
+    panel.setStill(false);
+    EXPECT_TRUE(GreenPage::shown->isVisible());
 }
 
 TEST_F(WebPanelTest, opensTheNetAndTheFilesOfTheBookAlone)
