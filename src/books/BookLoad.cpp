@@ -2,6 +2,7 @@
 
 #include "books/DBUtil.h"
 #include "books/Schema.h"
+#include "runtime/system/Files.h"
 #include "runtime/values/Json.h"
 
 namespace books {
@@ -109,10 +110,12 @@ QString insertStatement(const QString& table, const QString& columns)
 } // namespace
 
 BookLoad::BookLoad(const QString& file, BookRows rows)
-    : _rows(std::move(rows))
+    : _file(file)
+    , _rows(std::move(rows))
     , _now(DBUtil::stringifyUTCDate())
 {
     _database.open(file);
+    _file.open(QIODevice::ReadOnly);
     for (const auto& type : _rows.learning_types) {
         if (type.resource)
             _resources.push_back(&*type.resource);
@@ -139,6 +142,8 @@ BookLoad::Result BookLoad::run()
     if (_result.error.isEmpty() && !(watchUserData(_database) && _database.runScript("COMMIT")))
         _result.error = _database.errorText();
     _database.close();
+    runtime::startFlush(_file); // or the first save waits for the whole book
+    _file.close(); // after the database, whose locks go with it
     return _result;
 }
 

@@ -3,6 +3,7 @@
 #include "books/BookRows.h"
 #include "books/Database.h"
 
+#include <QFile>
 #include <QSet>
 
 #include <functional>
@@ -40,6 +41,7 @@ private:
     // Reports the row that has just failed. `saved` is what the user's file holds of it, if it is the user's.
     void leaveOut(const char* table, const runtime::Value& saved = {}, qint64 resource = 0);
 
+    QFile _file;
     BookRows _rows;
     QString _now; // the date of rows without one
     Database _database;

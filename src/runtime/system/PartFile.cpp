@@ -1,5 +1,7 @@
 #include "runtime/system/PartFile.h"
 
+#include "runtime/system/Files.h"
+
 #include <QDir>
 #include <QFileInfo>
 
@@ -58,9 +60,8 @@ bool PartFile::write(const QByteArray& bytes)
 {
     if (_part.write(bytes) != bytes.size())
         return false;
-    // The disk works meanwhile, or all would wait for it at the end.
     if (const auto end = _part.pos(); end - _flushed >= Portion) {
-        ::sync_file_range(_part.handle(), _flushed, end - _flushed, SYNC_FILE_RANGE_WRITE);
+        startFlush(_part, _flushed);
         _flushed = end;
     }
     return true;
