@@ -13,14 +13,14 @@ Icon::Icon(QString pictogram, double size, QColor color)
 
 void Icon::setPictogram(const QString& pictogram)
 {
-    _pictogram = pictogram;
-    redraw();
+    if (std::exchange(_pictogram, pictogram) != pictogram)
+        redraw();
 }
 
 void Icon::setColor(QColor color)
 {
-    _color = color;
-    redraw();
+    if (std::exchange(_color, color) != color)
+        redraw();
 }
 
 void Icon::draw(QPainter& painter)

@@ -19,32 +19,36 @@ void Label::setText(const QString& text)
 
 void Label::setTextSize(double pixels)
 {
+    if (_form.font.pixelSize() == int(pixels))
+        return;
     _form.font.setPixelSize(int(pixels));
     formChanged();
 }
 
 void Label::setWeight(QFont::Weight weight)
 {
+    if (_form.font.weight() == weight)
+        return;
     _form.font.setWeight(weight);
     formChanged();
 }
 
 void Label::setAlign(Qt::Alignment align)
 {
-    _form.align = align;
-    formChanged();
+    if (std::exchange(_form.align, align) != align)
+        formChanged();
 }
 
 void Label::setMaxLines(int lines)
 {
-    _form.maxLines = lines;
-    formChanged();
+    if (std::exchange(_form.maxLines, lines) != lines)
+        formChanged();
 }
 
 void Label::setColor(QColor color)
 {
-    _color = color;
-    redraw();
+    if (std::exchange(_color, color) != color)
+        redraw();
 }
 
 void Label::formChanged()

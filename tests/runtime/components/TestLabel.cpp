@@ -44,6 +44,25 @@ TEST_F(LabelTest, itsHeightFollowsTheWidthThatTheLayoutGives)
     EXPECT_EQ(label->height(), line);
 }
 
+TEST_F(LabelTest, anEqualValueMarksNothing)
+{
+    auto label = content.make<Label>("Texte", 16, theme::Text);
+    stage->update();
+    int updates = 0;
+    label->listen(view::UpdateComplete, label.get(), [&](Event&) { ++updates; });
+    auto set = [&](double size, QFont::Weight weight, int lines, const QString& text) {
+        label->setTextSize(size);
+        label->setWeight(weight);
+        label->setMaxLines(lines);
+        label->setText(text);
+        stage->update();
+    };
+    set(16, QFont::Normal, 1, "Texte");
+    EXPECT_EQ(updates, 0);
+    set(20, QFont::Bold, 1, "Texte");
+    EXPECT_EQ(updates, 1);
+}
+
 TEST_F(LabelTest, whatDoesNotFitIsNotDrawnOutside)
 {
     for (const int lines : { 1, 2 }) {
