@@ -71,7 +71,7 @@ EventDispatcher* Popup::eventParent(const Event& event) const
         return parent(); // the layer of the popups, which passes no press on
     if (dynamic_cast<const PointerEvent*>(&event) || dynamic_cast<const PinchEvent*>(&event))
         return stage();
-    return owner();
+    return contains(owner()) ? nullptr : owner(); // it may have been put inside since the popup closed
 }
 
 void Popup::pressedOutside(PointerEvent& press)

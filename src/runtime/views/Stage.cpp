@@ -38,11 +38,12 @@ std::vector<std::weak_ptr<Owner>> wayUp(View* view)
     return way;
 }
 
-bool isReachable(const View* view) // nothing from here up is hidden or disabled
+bool hearsKeys(const View& view, const Stage& stage) // on it, with nothing from there up hidden or disabled
 {
-    while (view && view->isVisible() && view->isEnabled())
-        view = view->parent();
-    return !view;
+    const auto* place = &view;
+    while (place && place->isVisible() && place->isEnabled())
+        place = place->parent();
+    return !place && view.stage() == &stage;
 }
 
 bool holds(const std::vector<std::weak_ptr<Owner>>& way, const View* view)
@@ -346,17 +347,17 @@ bool Stage::mayClose()
 
 void Stage::setFocus(View* view)
 {
-    if (view == _focus || !isReachable(view))
+    if (view == _focus || (view && !hearsKeys(*view, *this)))
         return;
     const auto hold = view ? view->weak_from_this().lock() : nullptr;
     if (view) {
         view->dispatch(Event(focus::Changing, true));
-        if (view->stage() != this || view == _focus)
+        if (!hearsKeys(*view, *this) || view == _focus)
             return;
     }
     if (auto* before = std::exchange(_focus, nullptr))
         before->dispatch(focus::Out);
-    if (!view || _focus || view->stage() != this)
+    if (!view || _focus || !hearsKeys(*view, *this))
         return; // gone, or whoever lost the focus has sent it elsewhere
     _focus = view;
     view->dispatch(focus::In);

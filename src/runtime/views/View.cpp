@@ -46,8 +46,8 @@ void View::insert(std::size_t index, std::shared_ptr<View> child)
     if (std::size_t(before - _children.begin()) < index)
         --index;
     child->removeFromParent();
-    if (child->_parent)
-        return; // a listener has put it elsewhere
+    if (child->_parent || child->contains(this))
+        return; // a listener has put one of them elsewhere
 
     index = std::min(index, _children.size());
     _children.insert(_children.begin() + index, child);

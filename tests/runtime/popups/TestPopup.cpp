@@ -95,6 +95,22 @@ TEST_F(PopupTest, itsEventsReachTheHostButNotWhatThePointerDoes)
     EXPECT_EQ(heard, QStringList({ "stage release", "stage click" }));
 }
 
+TEST_F(PopupTest, mayTakeInWhatItWasOpenedOver)
+{
+    auto popup = make<Popup>();
+    popup->open(*button);
+    popup->content().add(button); // leaves the stage, which closes the popup
+    EXPECT_EQ(closed.size(), 1u);
+
+    int heard = 0;
+    popup->listen("asked", host.get(), [&](Event&) { ++heard; });
+    button->dispatchBubbling("asked");
+    EXPECT_EQ(heard, 1);
+
+    popup->open(*host);
+    EXPECT_EQ(button->stage(), stage.get());
+}
+
 TEST_F(PopupTest, aModalOneEndsTheEditBeneathAndKeepsPressesFromTheScreen)
 {
     auto field = host->make<TextInput>();

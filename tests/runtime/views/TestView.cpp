@@ -115,6 +115,12 @@ TEST_F(ViewTree, anEventKeepsItsWayWhenItsViewMoves)
     leaf->unlistenAll(from.get());
     EXPECT_EQ(leaf->parent(), &content);
     EXPECT_TRUE(from->children().empty() && to->children().empty());
+
+    // Nor does it join a view that a listener has put into it.
+    leaf->listen(view::RemovedFromStage, from.get(), [&](Event&) { leaf->add(to); });
+    to->add(leaf);
+    EXPECT_EQ(to->parent(), leaf.get());
+    EXPECT_EQ(leaf->parent(), nullptr);
 }
 
 TEST_F(ViewTree, outlivesItsStage)
@@ -342,6 +348,28 @@ TEST_F(StageInput, announcesTheFocusBeforeItMoves)
     stage->setFocus(second.get());
     EXPECT_EQ(stage->focus(), first.get());
     EXPECT_FALSE(heard.contains("second focusIn"));
+}
+
+TEST_F(StageInput, whatIsHiddenWhileTheFocusMovesDoesNotGetIt)
+{
+    auto first = content.make<Sheet>(), second = content.make<Sheet>();
+    record(*second, heard, "second", { focus::In });
+    for (const auto& [view, type] : { std::pair{ second, focus::Changing }, { first, focus::Out } }) {
+        second->setVisible(true);
+        stage->setFocus(first.get());
+        view->listen(type, stage.get(), [&](Event&) { second->setVisible(false); });
+        stage->setFocus(second.get());
+        view->unlistenAll(stage.get());
+        EXPECT_NE(stage->focus(), second.get()) << type.text().toStdString();
+    }
+    EXPECT_TRUE(heard.isEmpty());
+
+    auto away = std::make_shared<Sheet>();
+    record(*away, heard, "away", { focus::Changing });
+    stage->setFocus(first.get());
+    stage->setFocus(away.get());
+    EXPECT_EQ(stage->focus(), first.get());
+    EXPECT_TRUE(heard.isEmpty());
 }
 
 TEST_F(StageInput, nothingHiddenOrDisabledHearsKeys)
