@@ -51,7 +51,7 @@ void EventDispatcher::removeIf(Matches matches)
         return;
     auto changed = std::make_shared<Entries>(*_listeners);
     std::erase_if(*changed, matches);
-    _listeners = std::move(changed);
+    _listeners = changed->empty() ? nullptr : std::move(changed); // a list has a first one
 }
 
 void EventDispatcher::removeListener(
