@@ -30,10 +30,10 @@ void SequencerBase::setResult(Payload result)
         sequence->setResult(std::move(result));
 }
 
-void SequencerBase::addParam(const QString& name, Payload value)
+void SequencerBase::addParam(const QString& name, const Payload& value)
 {
     if (auto sequence = currentSequence())
-        sequence->addParam(name, std::move(value));
+        sequence->addParam(name, value);
 }
 
 Payload SequencerBase::getParam(const QString& name) const

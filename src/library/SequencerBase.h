@@ -28,7 +28,7 @@ public:
     void setResult(Payload result);
     bool isSuccess() const { return status() >= SUCCESS_STATUS; }
     bool isError() const { return !isSuccess(); }
-    void addParam(const QString& name, Payload value);
+    void addParam(const QString& name, const Payload& value);
     Payload getParam(const QString& name) const;
     bool existParam(const QString& name) const;
 
