@@ -17,8 +17,10 @@ namespace {
 // Requests name files with percent escapes and without, and a name may hold a "%" of its own.
 QStringList spellings(const QString& path)
 {
-    const auto plain = path.startsWith('/') ? path.mid(1) : path;
-    return plain.contains('%') ? QStringList{ plain, decoded(plain) } : QStringList{ plain };
+    QStringList spellings{ path.startsWith('/') ? path.mid(1) : path };
+    if (path.contains('%'))
+        spellings << decoded(spellings.front());
+    return spellings;
 }
 
 } // namespace
