@@ -38,9 +38,11 @@ file(WRITE ${CMAKE_BINARY_DIR}/precompiled.cpp.in "")
 file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/precompiled.cpp INPUT ${CMAKE_BINARY_DIR}/precompiled.cpp.in)
 add_library(precompiled OBJECT ${CMAKE_BINARY_DIR}/precompiled.cpp)
 target_link_libraries(precompiled PRIVATE foundation)
+# Few and common ones: each makes every file slower that doesn't need it, and all of Qt costs more than it saves.
 target_precompile_headers(precompiled PRIVATE
-  <QtCore> <QtGui> <QtNetwork> <QtWidgets>
-  <algorithm> <functional> <memory> <optional> <string> <unordered_map> <variant> <vector>)
+  <algorithm> <chrono> <functional> <map> <memory> <optional> <string> <unordered_map> <variant> <vector>
+  <QColor> <QDebug> <QDir> <QFile> <QHash> <QImage> <QMap> <QPainter> <QPainterPath> <QPointF> <QRectF>
+  <QString> <QStringList> <QTransform>)
 
 function(_tessaro_common target)
   set_target_properties(${target} PROPERTIES AUTOMOC ON)

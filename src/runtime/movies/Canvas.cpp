@@ -3,6 +3,8 @@
 #include "Effort.h"
 #include "Ink.h"
 
+#include <QPaintEngine>
+
 namespace runtime::movies {
 namespace {
 

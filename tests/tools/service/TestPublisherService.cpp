@@ -1,5 +1,8 @@
 #include "service/PublisherService.h"
 
+#include <QHostAddress>
+#include <QTcpSocket>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
