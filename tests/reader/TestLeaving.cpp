@@ -6,6 +6,7 @@
 
 #include <QProcess>
 #include <QThread>
+#include <QTimer>
 
 using namespace runtime;
 using namespace std::chrono_literals;

@@ -10,6 +10,7 @@
 
 #include <QApplication>
 #include <QDir>
+#include <QWidget>
 
 using namespace runtime;
 

@@ -10,6 +10,7 @@
 
 #include "MadeBook.h"
 
+#include <QBuffer>
 #include <QTemporaryDir>
 #include <QTest>
 
