@@ -1,22 +1,13 @@
 #pragma once
 
-#include "runtime/events/Event.h"
+#include "engine/events/EngineEvent.h"
 
 namespace engine {
 
-#define ENGINE_EVENT(name) inline static const runtime::EventType name = #name
-
-// What the parts of the reading engine say to each other and to the reader host. The text of the type is
-// what counts, so any event of that type does; `info` is shared by all who hear it, and some add to it.
-class BookApplicationEvent : public runtime::Event {
+// What the parts of the reading engine say to each other and to the reader host.
+class BookApplicationEvent : public EngineEvent<BookApplicationEvent> {
 public:
-    explicit BookApplicationEvent(
-        runtime::EventType type, runtime::Value info = nullptr, bool bubbles = false, bool cancelable = false)
-        : Event(type, bubbles, cancelable, std::move(info))
-    {
-    }
-
-    std::unique_ptr<Event> clone() const override;
+    using EngineEvent::EngineEvent;
 
     // Questions to the reader host. They climb the display tree and are answered before the dispatch returns;
     // only a saved file is answered when it is written.
@@ -147,7 +138,5 @@ inline const runtime::EventType PrintRequest = "PRINT_REQUEST";
 inline const runtime::EventType VirtualClassesRequest = "VIRTUAL_CLASSES_REQUEST";
 inline const runtime::EventType DeleteBookPartRequest = "DELETE_BOOK_PART_REQUEST";
 } // namespace notice
-
-#undef ENGINE_EVENT
 
 } // namespace engine

@@ -1,0 +1,223 @@
+#include "engine/viewer/BookViewerMediator.h"
+
+#include "books/DBManagerV2.h"
+#include "engine/events/BookApplicationEvent.h"
+#include "engine/events/BookNavigationEvent.h"
+
+using namespace runtime;
+
+namespace engine {
+
+using Event = runtime::Event;
+
+// What the core hears as the screen says it.
+static const EventType relayed[] = {
+    notice::CloseReaderClick,
+    BookNavigationEvent::PAGE_LOADED,
+    BookNavigationEvent::NEXT_PAGE_REQUEST,
+    BookNavigationEvent::PREV_PAGE_REQUEST,
+    BookNavigationEvent::SEARCH_PAGE_REQUEST,
+    BookNavigationEvent::TOGGLE_TEACHER,
+    BookNavigationEvent::TOGGLE_RESOURCES_PANEL,
+    BookNavigationEvent::OPEN_MAPS_PLAYER_REQUEST,
+    BookNavigationEvent::OPEN_LESSONS_PLAYER_REQUEST,
+    BookNavigationEvent::STORE_DB_RESOURCE_REQUEST,
+    BookNavigationEvent::DOWNLOAD_BOOK_PART_REQUEST,
+    BookNavigationEvent::DELETE_BOOK_PART_REQUEST,
+    BookNavigationEvent::OPEN_GLOSSARY,
+    BookNavigationEvent::RESOURCES_DRAWER_REQUEST,
+    BookNavigationEvent::ADD_LINK_REQUEST,
+    BookNavigationEvent::REMOVE_LINK_REQUEST,
+    BookNavigationEvent::UPDATE_LINK_REQUEST,
+    BookNavigationEvent::READYTOUSE_ADD_REQUEST,
+    BookNavigationEvent::READYTOUSE_REMOVE_REQUEST,
+    BookNavigationEvent::GET_COLLECTIONS,
+    BookNavigationEvent::PLAY_RESOURCE_REQUEST,
+    BookNavigationEvent::TOGGLE_CAPTURE,
+    BookNavigationEvent::TOGGLE_CALCULATOR,
+    BookApplicationEvent::ADD_FAVORITE,
+    BookApplicationEvent::REMOVE_FAVORITE,
+    BookApplicationEvent::COMPARATOR_ITEM_DATA_REQUEST,
+    BookApplicationEvent::ANNOTATION_LIST_SELECTION,
+    BookApplicationEvent::ADD_ANNOTATION_LIST,
+    BookApplicationEvent::RENAME_ANNOTATION_LIST,
+    BookApplicationEvent::REMOVE_ANNOTATION_LIST,
+};
+
+void BookViewerMediator::setBookViewer(std::shared_ptr<BookViewerView> screen)
+{
+    _bookViewer = std::move(screen);
+    for (const auto& type : relayed)
+        _bookViewer->listen(type, this, &BookViewerMediator::relay);
+    _bookViewer->listen(notice::PageViewerReady, this, &BookViewerMediator::onReady);
+    _bookViewer->listen(
+        BookNavigationEvent::PAGE_BUTTON_CLICKED, this, &BookViewerMediator::onPageButton);
+    _bookViewer->listen(
+        BookNavigationEvent::CURRENT_PAGE_ID_REQUEST, this, &BookViewerMediator::onCurrentPageRequest);
+    _bookViewer->listen(
+        BookNavigationEvent::BOOK_INDEX_DATA_REQUEST, this, &BookViewerMediator::onIndexRequest);
+}
+
+void BookViewerMediator::dispose()
+{
+    if (!_bookViewer)
+        return;
+    _bookViewer->unlistenAll(this);
+    _bookViewer->dispose();
+    _bookViewer->removeFromParent();
+    _bookViewer = nullptr;
+    _config = {};
+}
+
+void BookViewerMediator::relay(Event& event)
+{
+    event.stopImmediatePropagation();
+    dispatch(*event.clone());
+}
+
+void BookViewerMediator::onReady()
+{
+    dispatchBubbling(notice::PageViewerReady);
+}
+
+void BookViewerMediator::onPageButton(Event& event)
+{
+    event.stopImmediatePropagation();
+    dispatch(BookNavigationEvent(event.type(), event.info()));
+}
+
+// The core makes a record of the picture that is being taken, and answers with it.
+void BookViewerMediator::onCurrentPageRequest(Event& event)
+{
+    event.info().set("callback", Value::Function([this, life = life()](const Value::Arguments& answer) {
+        if (!life.expired() && _bookViewer && !answer.empty())
+            _bookViewer->setResourceRecord(answer.front());
+        return Value();
+    }));
+    relay(event);
+}
+
+void BookViewerMediator::onIndexRequest(Event& event)
+{
+    event.stopImmediatePropagation();
+    loadIndex();
+}
+
+void BookViewerMediator::setConfigData(const Value& config)
+{
+    _config = config;
+    if (!_bookViewer)
+        return;
+    _bookViewer->setConfigData(config);
+    loadIndex();
+}
+
+// The sections of the book, each with its pages.
+void BookViewerMediator::loadIndex()
+{
+    const auto data = _config["dataManager"].to<books::DBManagerV2>();
+    if (!data || !_bookViewer)
+        return;
+
+    const auto sections = data->getLinkedResourcesByTargets(Value::object({
+        { "target", _config["book_resource_id"] },
+        { "resource_type", "book_structure" },
+        { "includeAssets", true },
+    }));
+    for (auto section : sections.items())
+        section.set("pages",
+            data->getLinkedResourcesByTargets(
+                Value::object({ { "target", section["resource_id"] }, { "resource_type", "page" } })));
+    _bookViewer->setBookIndexData(
+        Value::object({ { "book_structures", sections }, { "notYetDownloaded", nullptr } }));
+}
+
+void BookViewerMediator::setPageData(const Value& record)
+{
+    if (_bookViewer)
+        _bookViewer->setPageData(record);
+}
+
+void BookViewerMediator::setPageButtonData(const Value& rows)
+{
+    if (_bookViewer)
+        _bookViewer->setPageButtonData(rows);
+}
+
+void BookViewerMediator::setIsFavorite(bool isFavorite)
+{
+    if (_bookViewer)
+        _bookViewer->setIsFavorite(isFavorite);
+}
+
+void BookViewerMediator::setBookmarks(const Value& rows)
+{
+    if (_bookViewer)
+        _bookViewer->setBookmarks(rows);
+}
+
+void BookViewerMediator::setAnnotationsList(const Value& sets)
+{
+    if (_bookViewer)
+        _bookViewer->setAnnotationsList(sets);
+}
+
+void BookViewerMediator::setResourcesTypes(const Value& types)
+{
+    if (_bookViewer)
+        _bookViewer->setResourcesTypes(types);
+}
+
+void BookViewerMediator::setResourceDrawerList(const Value& rows)
+{
+    if (_bookViewer)
+        _bookViewer->setResourceDrawerList(rows);
+}
+
+void BookViewerMediator::setCollections(const Value& items)
+{
+    if (_bookViewer)
+        _bookViewer->setCollections(items);
+}
+
+void BookViewerMediator::openSidePanel()
+{
+    if (_bookViewer)
+        _bookViewer->openSidePanel();
+}
+
+void BookViewerMediator::setResourcesOpened(bool isOpened)
+{
+    if (_bookViewer)
+        _bookViewer->setResourcesOpened(isOpened);
+}
+
+void BookViewerMediator::addToHistory(const Value& entry)
+{
+    if (_bookViewer)
+        _bookViewer->saveHistory(entry);
+}
+
+Value BookViewerMediator::getHistory() const
+{
+    return _bookViewer ? _bookViewer->getHistory() : nullptr;
+}
+
+void BookViewerMediator::popHistory()
+{
+    if (_bookViewer)
+        _bookViewer->popHistory();
+}
+
+Value BookViewerMediator::drawingToolsData() const
+{
+    return _bookViewer ? _bookViewer->drawingToolsData() : nullptr;
+}
+
+void BookViewerMediator::setDrawingToolsData(const Value& document)
+{
+    if (_bookViewer)
+        _bookViewer->setDrawingToolsData(document);
+}
+
+} // namespace engine

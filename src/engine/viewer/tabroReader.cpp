@@ -1,0 +1,35 @@
+#include "engine/viewer/tabroReader.h"
+
+#include "engine/viewer/BookReaderDefaultSkin.h"
+#include "runtime/components/Plate.h"
+
+using namespace runtime;
+
+namespace engine {
+
+tabroReader::tabroReader()
+{
+    addViewerSkins();
+}
+
+void tabroReader::created()
+{
+    make<Plate>(theme::Backdrop)->fill();
+    _mediator = std::make_shared<BookViewerMediator>();
+    auto screen = std::make_shared<BookViewerView>();
+    _mediator->setBookViewer(screen);
+    screen->fill();
+    add(screen);
+    add(_mediator);
+}
+
+void tabroReader::dispose()
+{
+    if (!_mediator)
+        return;
+    _mediator->dispose();
+    _mediator->removeFromParent();
+    _mediator = nullptr;
+}
+
+} // namespace engine
