@@ -15,6 +15,12 @@ public:
     {
     }
 
+    // Something goes on or off: info is { selected }.
+    static Self toggle(runtime::EventType type, bool isSelected)
+    {
+        return Self(type, runtime::Value::object({ { "selected", isSelected } }), true);
+    }
+
     std::unique_ptr<Event> clone() const override
     {
         return std::make_unique<Self>(static_cast<const Self&>(*this));

@@ -1,19 +1,244 @@
 #include "engine/viewer/BookReaderDefaultSkin.h"
 
+#include "engine/viewer/BookViewerView.h"
+#include "engine/viewer/bars/BarSkins.h"
+#include "runtime/components/Plate.h"
+#include "runtime/components/PointerDrag.h"
+#include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/system/PlatformInfo.h"
+#include "runtime/views/Stage.h"
 
 using namespace runtime;
 
 namespace engine {
+namespace {
+
+using enum ButtonState;
+
+// The reader screen: the page, and over it, grown for dense screens, the bars and panels.
+class BookReaderDefaultSkin : public Skin {
+    void build() override;
+    void layOut(QSizeF size) override;
+
+    template <class V>
+    std::shared_ptr<V> control(const char* name);
+    template <class V>
+    std::shared_ptr<V> hidden(const char* name);
+    void addBars();
+    void addToolBars();
+    void addPanels();
+
+    void beginDrag(View& popup, const PointerEvent& press);
+
+    BookViewerView& screen() { return dynamic_cast<BookViewerView&>(host()); }
+
+    const double _scaleFactor = PlatformInfo::current().scaleFactor();
+    std::shared_ptr<View> _controls;
+    std::unique_ptr<PointerDrag> _drag;
+};
+
+template <class V>
+std::shared_ptr<V> BookReaderDefaultSkin::control(const char* name)
+{
+    auto view = _controls->make<V>();
+    offer(name, view);
+    return view;
+}
+
+template <class V>
+std::shared_ptr<V> BookReaderDefaultSkin::hidden(const char* name)
+{
+    auto view = control<V>(name);
+    view->setVisible(false);
+    return view;
+}
 
 void BookReaderDefaultSkin::build()
 {
-    part<PageViewer>("pageViewer")->fill();
+    make<Plate>(theme::Backdrop)->fill();
+    auto page = part<View>("pageContainer");
+    page->wish([this](auto& wish) {
+        wish.left = wish.right = 0;
+        wish.top = TopBarHeight * _scaleFactor;
+        wish.bottom = BottomBarHeight * _scaleFactor;
+    });
+    auto viewer = page->make<PageViewer>();
+    viewer->fill();
+    offer("pageViewer", viewer);
+
+    _controls = make<View>();
+    _controls->setScale(_scaleFactor);
+    addBars();
+    addToolBars();
+    addPanels();
 }
+
+void BookReaderDefaultSkin::layOut(QSizeF size)
+{
+    Skin::layOut(size);
+    _controls->place({ {}, size / _scaleFactor });
+}
+
+void BookReaderDefaultSkin::addBars()
+{
+    control<TopBarView>("topBar")->wish([](auto& wish) {
+        wish.left = wish.right = wish.top = 0;
+        wish.height = TopBarHeight;
+    });
+    hidden<AnnotationsPanel>("annotationsPanel");
+
+    const auto turn = [this](const char* name, const char* look, double LayoutWish::*side) {
+        auto button = control<Button>(name);
+        button->setSkinName(look);
+        button->wish([side](auto& wish) {
+            wish.*side = 2;
+            wish.verticalCenter = (TopBarHeight - BottomBarHeight) / 2;
+        });
+    };
+    turn("prevPage", "BookPrevPageSkin", &LayoutWish::left);
+    turn("nextPage", "BookNextPageSkin", &LayoutWish::right);
+
+    auto print = hidden<Button>("printBtn");
+    print->setSkinName("PrintButtonSkin");
+    print->wish([](auto& wish) {
+        wish.right = 12;
+        wish.top = (TopBarHeight - 33) / 2;
+    });
+}
+
+void BookReaderDefaultSkin::addToolBars()
+{
+    const auto aboveBottomBar = [](auto& wish) {
+        wish.left = wish.right = 0;
+        wish.bottom = BottomBarHeight;
+    };
+    hidden<AddResourceToolsBar>("addResourceToolsBar")->wish(aboveBottomBar);
+    hidden<ToolsBar>("drawingToolsBar")->wish(aboveBottomBar);
+    hidden<BookToolsBar>("bookToolsBar")->wish(aboveBottomBar);
+
+    control<BottomBarView>("bottomBar")->wish([](auto& wish) {
+        wish.left = wish.right = wish.bottom = 0;
+        wish.height = BottomBarHeight;
+    });
+    hidden<ComparatorPanel>("comparatorPanel");
+}
+
+void BookReaderDefaultSkin::addPanels()
+{
+    const auto besidePage = [](auto& wish) {
+        wish.top = TopBarHeight;
+        wish.bottom = BottomBarHeight;
+    };
+    hidden<ResourcesSidePanel>("resourceSidePanel")->wish([=](auto& wish) {
+        besidePage(wish);
+        wish.right = 0;
+    });
+
+    hidden<BookmarksPanel>("bookmarksPanel");
+    hidden<CollectionBar>("collectionBar");
+
+    for (const std::shared_ptr<View>& popup :
+        { std::shared_ptr<View>(hidden<SaveResourcePopup>("saveResourcePopup")),
+            std::shared_ptr<View>(hidden<LinkResourcePopup>("linkResourcePopup")) }) {
+        popup->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+        popup->listen(pointer::Press, this, [this, popup = popup.get()](Event& event) {
+            beginDrag(*popup, static_cast<PointerEvent&>(event));
+        });
+    }
+
+    // Beside the index a press closes it.
+    auto cover = _controls->make<View>();
+    cover->wish([=](auto& wish) {
+        besidePage(wish);
+        wish.left = wish.right = 0;
+    });
+    partIn<Plate>(
+        { "indexOpen" }, {},
+        [this](Plate& shade) {
+            shade.setFill(theme::Dimming);
+            shade.fill();
+            shade.listen(pointer::Click, this, [this](Event&) { screen().toggleIndex(false); });
+        },
+        cover.get());
+    hidden<BookIndex>("bookIndex")->wish(besidePage);
+}
+
+// A popup follows the finger, unless the press was for something that it is filled in with.
+void BookReaderDefaultSkin::beginDrag(View& popup, const PointerEvent& press)
+{
+    for (auto* place = press.targetAs<View>(); place && place != &popup; place = place->parent()) {
+        if (dynamic_cast<Button*>(place) || dynamic_cast<TextInput*>(place))
+            return;
+    }
+    _drag = std::make_unique<PointerDrag>(
+        *stage(),
+        [this, &popup, last = press.stagePoint()](PointerEvent& event) mutable {
+            const auto moved = (event.stagePoint() - std::exchange(last, event.stagePoint())) / _scaleFactor;
+            popup.wish([&](auto& wish) {
+                wish.horizontalCenter += moved.x();
+                wish.verticalCenter += moved.y();
+            });
+        },
+        [this](PointerEvent&) { _drag.reset(); });
+}
+
+// ---- The looks of its buttons
+
+constexpr QSizeF Disc{ 40, 40 };
+
+// Turns the page: a white disc beside it.
+ButtonLook pageTurn(const QString& name, const QString& pictogram)
+{
+    const auto glow = [](double blur) {
+        return Filter{ .kind = Filter::Kind::Glow, .color = theme::rgb(0x666666, 140), .blur = blur };
+    };
+    const auto disc = [](ButtonStates states, QColor color, Filters filters = {}) {
+        return Layer{ .states = states,
+            .fill = color,
+            .border = { theme::Hairline },
+            .corners = Round,
+            .place = { .size = Disc },
+            .filters = std::move(filters) };
+    };
+    const Place middle{ .size = { 20, 20 } };
+    return { .name = name,
+        .layers = { disc(Up | Disabled, theme::Paper), disc(Over, theme::rgb(0xDDDDDD), { glow(3) }),
+            disc(Down, theme::rgb(0xDDDDDD), { glow(3), glow(8) }),
+            { .pictogram = pictogram, .fill = theme::Graphite, .place = middle },
+            { .states = Down,
+                .pictogram = pictogram,
+                .fill = theme::Graphite,
+                .place = middle,
+                .filters = { { .blur = 2, .distance = 1 } } } },
+        .minimum = { theme::Touch, theme::Touch },
+        .touchMargin = 8 };
+}
+
+ButtonLook print()
+{
+    const Place sign{ .size = { 24, 24 } };
+    return { .name = "PrintButtonSkin",
+        .layers = { { .states = Over | Down, .fill = theme::GraphiteHovered, .corners = theme::Corner },
+            { .states = Up | Over, .pictogram = "print", .fill = theme::OnGraphite, .place = sign },
+            { .states = Down, .pictogram = "print", .fill = theme::Hairline, .place = sign },
+            { .states = Disabled,
+                .pictogram = "print",
+                .fill = theme::OnGraphite,
+                .place = sign,
+                .alpha = 0.3 } },
+        .fixed = { 35, 33 },
+        .dimmed = {},
+        .touchMargin = 6 };
+}
+
+} // namespace
 
 void addViewerSkins()
 {
     static const bool areAdded = [] {
+        looks::add(
+            { pageTurn("BookPrevPageSkin", "previous"), pageTurn("BookNextPageSkin", "next"), print() });
         skins::add<BookReaderDefaultSkin>("BookReaderDefaultSkin");
         StyleSheet::shared().add({ { "BookViewerView", "BookReaderDefaultSkin" } });
         return true;

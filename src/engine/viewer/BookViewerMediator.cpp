@@ -8,8 +8,6 @@ using namespace runtime;
 
 namespace engine {
 
-using Event = runtime::Event;
-
 // What the core hears as the screen says it.
 static const EventType relayed[] = {
     notice::CloseReaderClick,
@@ -50,8 +48,7 @@ void BookViewerMediator::setBookViewer(std::shared_ptr<BookViewerView> screen)
     for (const auto& type : relayed)
         _bookViewer->listen(type, this, &BookViewerMediator::relay);
     _bookViewer->listen(notice::PageViewerReady, this, &BookViewerMediator::onReady);
-    _bookViewer->listen(
-        BookNavigationEvent::PAGE_BUTTON_CLICKED, this, &BookViewerMediator::onPageButton);
+    _bookViewer->listen(BookNavigationEvent::PAGE_BUTTON_CLICKED, this, &BookViewerMediator::onPageButton);
     _bookViewer->listen(
         BookNavigationEvent::CURRENT_PAGE_ID_REQUEST, this, &BookViewerMediator::onCurrentPageRequest);
     _bookViewer->listen(

@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// The viewer's only contact with the core. What the screen says is stopped here and said again from here, where
-// the core listens; what the core gives goes to the screen. The screen sends "PAGE_VIEWER_READY" when it can
-// take something.
+// The viewer's only contact with the core. What the screen says is stopped here and said again from here,
+// where the core listens; what the core gives goes to the screen. The screen sends "PAGE_VIEWER_READY" when
+// it can take something.
 class BookViewerMediator : public runtime::View {
 public:
     const std::shared_ptr<BookViewerView>& bookViewer() const { return _bookViewer; }

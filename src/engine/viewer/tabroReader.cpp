@@ -1,16 +1,10 @@
 #include "engine/viewer/tabroReader.h"
 
-#include "engine/viewer/BookReaderDefaultSkin.h"
 #include "runtime/components/Plate.h"
 
 using namespace runtime;
 
 namespace engine {
-
-tabroReader::tabroReader()
-{
-    addViewerSkins();
-}
 
 void tabroReader::created()
 {

@@ -8,7 +8,6 @@ namespace engine {
 // created, before others hear of that.
 class tabroReader : public runtime::View {
 public:
-    tabroReader();
     const std::shared_ptr<BookViewerMediator>& mediator() const { return _mediator; }
     void dispose();
 

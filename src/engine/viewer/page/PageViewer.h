@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// The page, the spread or the half of one that is read, fitted into this view and zoomed from 1 to 5, with the
-// marks of its resources and the user's drawings.
+// The page, the spread or the half of one that is read, fitted into this view and zoomed from 1 to 5, with
+// the marks of its resources and the user's drawings.
 class PageViewer : public runtime::View {
 public:
     PageViewer();

@@ -1,0 +1,234 @@
+#include "engine/viewer/bars/BarSkins.h"
+
+#include "engine/viewer/bars/BottomBarView.h"
+#include "engine/viewer/bars/TopBarView.h"
+#include "runtime/components/Plate.h"
+#include "runtime/components/Skin.h"
+#include "runtime/components/StyleSheet.h"
+#include "runtime/looks/CommonLooks.h"
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+using enum ButtonState;
+
+constexpr QSizeF Finger{ theme::Touch, theme::Touch };
+const Filter Near{ .blur = 2, .distance = 1 };
+const Filter Far{ .blur = 6, .distance = 2 };
+
+// A white sign on a bar that greys, and casts shadows, under the finger.
+ButtonLook greying(const QString& name, const QString& pictogram)
+{
+    const Place middle{ .size = { 24, 24 } };
+    const auto sign = [&](ButtonStates states, QColor color, Filters shadows = {}, double alpha = 1) {
+        return Layer{ .states = states,
+            .pictogram = pictogram,
+            .fill = color,
+            .place = middle,
+            .alpha = alpha,
+            .filters = std::move(shadows) };
+    };
+    return { .name = name,
+        .layers
+        = { sign(Up | UpAndSelected, theme::OnGraphite), sign(OverStates, theme::rgb(0xDDDDDD), { Near }),
+            sign(DownStates, theme::rgb(0xAAAAAA), { Near, Far }),
+            sign(DisabledStates, theme::OnGraphite, {}, 0.3) },
+        .minimum = Finger };
+}
+
+// The way back from a link: the only button of the bars with words.
+ButtonLook backToPage()
+{
+    const Place sign{ .size = { 20, 20 }, .align = Qt::AlignLeft, .margins = { 12, 0, 0, 0 } };
+    const auto plate = [](ButtonStates states, QColor color) {
+        return Layer{
+            .states = states, .fill = color, .corners = theme::Corner, .place = { .margins = { 0, 6, 0, 6 } }
+        };
+    };
+    return { .name = "BackTopBarSkin",
+        .layers = { plate(Up | Disabled, theme::GraphiteSelected), plate(Over, theme::SecondaryText),
+            plate(Down, theme::Pressed), { .pictogram = "undo", .fill = theme::OnGraphite, .place = sign } },
+        .labels = { { .color = theme::OnGraphite, .place = { .margins = { 40, 8, 16, 8 } } } },
+        .minimum = Finger };
+}
+
+// Stands in a text field of its own kind: light on the bar, in the middle.
+class PageFieldSkin : public Skin {
+    void build() override
+    {
+        _plate = make<Plate>(theme::GraphiteSelected, theme::Corner);
+        _plate->fill();
+        part<View>("textDisplay")->wish([](auto& wish) {
+            wish.left = wish.right = 8;
+            wish.verticalCenter = 0;
+        });
+    }
+    void stateApplied() override
+    {
+        _plate->setFill(isIn("focused") ? theme::SecondaryText : theme::GraphiteSelected);
+        _plate->setBorder(isIn("focused") ? Border{ theme::OnGraphite } : Border{});
+    }
+
+    std::shared_ptr<Plate> _plate;
+};
+
+class TopBarViewDefaultSkin : public Skin {
+    void build() override
+    {
+        make<Plate>(theme::Graphite)->fill();
+
+        auto title = part<Label>("titleLabel", QString(), theme::BodyText, theme::OnGraphite);
+        title->setAlign(Qt::AlignCenter);
+        title->wish([](auto& wish) {
+            wish.left = wish.right = 200; // clear of the buttons at both ends
+            wish.verticalCenter = 0;
+        });
+
+        auto line = make<View>();
+        line->setLayout(row({ .gap = theme::Step, .padding = { 8, 0, 8, 0 }, .across = Align::Center }));
+        line->wish([](auto& wish) { wish.percentHeight = 100; });
+        auto library = line->make<Button>();
+        library->setSkinName("BackToLibraryButton");
+        offer("backToLibrary", library);
+        partIn<Button>(
+            { "showHistoryButton" }, "backTopBar",
+            [](Button& button) {
+                button.setSkinName("BackTopBarSkin");
+                button.setLabel("Retour");
+            },
+            line.get());
+    }
+};
+
+class SearchToolsViewDefaultskin : public Skin {
+    void build() override
+    {
+        setLayout(row({ .gap = 0, .across = Align::Center }));
+        part<Button>("prevPageBtn")->setSkinName("BarPrevPageButton");
+        auto field = part<TextInput>("searchInputText");
+        field->setSkinName("PageFieldSkin");
+        field->setTextColor(theme::OnGraphite);
+        field->setAlign(Qt::AlignCenter);
+        field->wish([](auto& wish) {
+            wish.width = 96;
+            wish.height = 36;
+        });
+        part<Button>("nextPageBtn")->setSkinName("BarNextPageButton");
+    }
+};
+
+class BookToolsViewDefaultSkin : public Skin {
+    void build() override
+    {
+        setLayout(row({ .gap = 0, .across = Align::Center }));
+        part<ToggleButton>("drawingToolsBtn")->setSkinName("DrawingToolsButtonSkin");
+        part<ToggleButton>("addResourceBtn")->setSkinName("AddResourceButtonSkin");
+        part<ToggleButton>("bookToolsBtn")->setSkinName("BookToolsButtonSkin");
+        part<ToggleButton>("resourcesBtn")->setSkinName("BarResourcesButtonSkin");
+    }
+};
+
+class ZoomToolsViewDefaultSkin : public Skin {
+    void build() override
+    {
+        setLayout(row({ .gap = 0, .across = Align::Center }));
+        part<Button>("decZoomBtn")->setSkinName("DecZoomButtonSkin");
+        part<Button>("incZoomBtn")->setSkinName("IncZoomButtonSkin");
+        part<Button>("resetZoomBtn")->setSkinName("ResetZoomButtonSkin");
+        part<ToggleButton>("dragZoomBtn")->setSkinName("DragZoomButtonSkin");
+        part<ToggleButton>("selectiveZoomBtn")->setSkinName("SelectiveZoomButtonSkin");
+    }
+};
+
+class BottomBarViewDefaultSkin : public Skin {
+    void build() override
+    {
+        make<Plate>(theme::Graphite)->fill();
+        part<SearchToolsView>("searchToolsBar")->wish([](auto& wish) {
+            wish.horizontalCenter = wish.verticalCenter = 0;
+        });
+        part<ZoomToolsView>("zoomToolsBar")->wish([](auto& wish) {
+            wish.right = theme::Step;
+            wish.verticalCenter = 0;
+        });
+        auto tools = make<View>();
+        tools->setLayout(row({ .gap = 0, .across = Align::Center }));
+        tools->wish([](auto& wish) {
+            wish.left = theme::Step + theme::Touch;
+            wish.verticalCenter = 0;
+        });
+        offer("favoriteButton", tools->make<FavoriteButton>());
+        offer("bookToolsBar", tools->make<BookToolsView>());
+
+        // Above all but the index button.
+        auto cover = make<View>();
+        cover->fill();
+        partIn<Plate>(
+            { "indexOpen" }, {},
+            [this](Plate& plate) {
+                plate.fill();
+                plate.listen(pointer::Click, this, &BottomBarViewDefaultSkin::closeIndex);
+            },
+            cover.get());
+
+        auto index = part<ToggleButton>("indexBtn");
+        index->setSkinName("IndexBtnSkin");
+        index->wish([](auto& wish) {
+            wish.left = theme::Step;
+            wish.verticalCenter = 0;
+        });
+    }
+
+    void closeIndex()
+    {
+        host().dispatch(BookNavigationEvent::toggle(BookNavigationEvent::TOGGLE_INDEX, false));
+    }
+};
+
+void addLooks()
+{
+    looks::add({
+        looks::onBar("BackToLibraryButton", "library"),
+        backToPage(),
+        greying("BarPrevPageButton", "previous"),
+        greying("BarNextPageButton", "next"),
+        greying("IncZoomButtonSkin", "zoomIn"),
+        greying("DecZoomButtonSkin", "zoomOut"),
+        greying("ResetZoomButtonSkin", "zoomFit"),
+        looks::onBar("DragZoomButtonSkin", "hand"),
+        looks::onBar("SelectiveZoomButtonSkin", "zoomArea"),
+        greying("DrawingToolsButtonSkin", "pen"),
+        greying("AddResourceButtonSkin", "plus"),
+        greying("BookToolsButtonSkin", "lesson"),
+        greying("BarResourcesButtonSkin", "collection"),
+        looks::onBar("IndexBtnSkin", "index"),
+    });
+}
+
+} // namespace
+
+void addBarSkins()
+{
+    static const bool areAdded = [] {
+        addLooks();
+        skins::add<PageFieldSkin>("PageFieldSkin");
+        skins::add<TopBarViewDefaultSkin>("TopBarViewDefaultSkin");
+        skins::add<BottomBarViewDefaultSkin>("BottomBarViewDefaultSkin");
+        skins::add<SearchToolsViewDefaultskin>("SearchToolsViewDefaultskin");
+        skins::add<BookToolsViewDefaultSkin>("BookToolsViewDefaultSkin");
+        skins::add<ZoomToolsViewDefaultSkin>("ZoomToolsViewDefaultSkin");
+        StyleSheet::shared().add({
+            { "TopBarView", "TopBarViewDefaultSkin" },
+            { "BottomBarView", "BottomBarViewDefaultSkin" },
+            { "SearchToolsView", "SearchToolsViewDefaultskin" },
+            { "BookToolsView", "BookToolsViewDefaultSkin" },
+            { "ZoomToolsView", "ZoomToolsViewDefaultSkin" },
+        });
+        return true;
+    }();
+    Q_UNUSED(areAdded);
+}
+
+} // namespace engine

@@ -1,0 +1,35 @@
+#include "engine/viewer/bars/SearchToolsView.h"
+
+#include "engine/events/BookNavigationEvent.h"
+#include "runtime/views/Stage.h"
+
+using namespace runtime;
+
+namespace engine {
+
+void SearchToolsView::partAdded(const PartSlot& part)
+{
+    const auto sendOnClick = [this](Button& button, EventType type) {
+        button.listen(pointer::Click, this,
+            [this, type](Event&) { dispatch(BookNavigationEvent(type, nullptr, true)); });
+    };
+    if (part == prevPageBtn)
+        sendOnClick(*prevPageBtn, BookNavigationEvent::PREV_PAGE_REQUEST);
+    if (part == nextPageBtn)
+        sendOnClick(*nextPageBtn, BookNavigationEvent::NEXT_PAGE_REQUEST);
+    if (part == searchInputText)
+        searchInputText->listen(text::Enter, this, &SearchToolsView::search);
+}
+
+void SearchToolsView::search()
+{
+    const auto label = searchInputText->text();
+    if (label.isEmpty())
+        return;
+    dispatch(BookNavigationEvent(
+        BookNavigationEvent::SEARCH_PAGE_REQUEST, Value::object({ { "page", label } }), true));
+    if (stage())
+        stage()->setFocus(nullptr); // closes a keyboard on the screen
+}
+
+} // namespace engine

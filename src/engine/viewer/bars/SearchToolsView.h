@@ -1,0 +1,24 @@
+#pragma once
+
+#include "runtime/components/Button.h"
+#include "runtime/components/TextInput.h"
+
+namespace engine {
+
+// The page in view, as a field in which another one can be typed, between the buttons that turn the page.
+class SearchToolsView : public runtime::Component {
+public:
+    runtime::SkinPart<runtime::Button> prevPageBtn{ *this, "prevPageBtn" };
+    runtime::SkinPart<runtime::Button> nextPageBtn{ *this, "nextPageBtn" };
+    runtime::SkinPart<runtime::TextInput> searchInputText{ *this, "searchInputText" };
+
+    QStringList styleClasses() const override { return { "SearchToolsView" }; }
+
+protected:
+    void partAdded(const runtime::PartSlot& part) override;
+
+private:
+    void search();
+};
+
+} // namespace engine

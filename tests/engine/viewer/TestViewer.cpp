@@ -1,0 +1,80 @@
+#include "ViewerTest.h"
+
+#include "runtime/system/PlatformInfo.h"
+
+using namespace runtime;
+using Navigation = engine::BookNavigationEvent;
+
+TEST_F(ViewerTest, isReadyOnceItCanTakeAPage)
+{
+    EXPECT_EQ(readyCount, 1);
+    EXPECT_EQ(mediator().parent(), root.get());
+}
+
+// What the screen says is stopped there and said again by the mediator, as it was.
+TEST_F(ViewerTest, coreHearsTheScreenFromTheMediator)
+{
+    int climbed = 0;
+    root->listen(Navigation::ADD_LINK_REQUEST, stage.get(), [&](Event& event) {
+        climbed++;
+        EXPECT_EQ(event.target(), &mediator());
+    });
+    log(mediator(), { Navigation::ADD_LINK_REQUEST, Navigation::PAGE_BUTTON_CLICKED });
+    const auto info = Value::object();
+    for (const bool bubbles : { true, false })
+        screen().dispatch(Navigation(Navigation::ADD_LINK_REQUEST, info, bubbles));
+    EXPECT_EQ(heard.size(), 2);
+    EXPECT_EQ(lastInfo, info);
+    EXPECT_EQ(climbed, 1);
+
+    screen().pageViewer->dispatch(Navigation(Navigation::PAGE_BUTTON_CLICKED, info, true));
+    EXPECT_EQ(heard.size(), 3);
+    EXPECT_EQ(lastInfo, info);
+}
+
+TEST_F(ViewerTest, questionsToTheHostPassTheMediator)
+{
+    EventDispatcher* asker = nullptr;
+    root->listen(Navigation::FILE_REQUEST, stage.get(), [&](Event& event) { asker = event.target(); });
+    screen().pageViewer->dispatch(Navigation(Navigation::FILE_REQUEST, Value::object(), true));
+    EXPECT_EQ(asker, screen().pageViewer.get());
+}
+
+TEST_F(ViewerTest, nextPressBesideTheBookmarksClosesThem)
+{
+    auto& panel = *screen().bookmarksPanel;
+    auto& button = *bar().favoriteButton;
+    button.setExpanded(true);
+    bar().dispatch(Navigation(Navigation::TOGGLE_BOOKMARKS, nullptr, true));
+    EXPECT_TRUE(panel.isVisible());
+    click(*screen().topBar);
+    EXPECT_FALSE(panel.isVisible());
+    EXPECT_FALSE(button.expanded());
+}
+
+TEST_F(ViewerTest, barsGrowOnADenseScreen)
+{
+    PlatformInfo::replace(PlatformInfo{ .system = System::Android, .density = 240 });
+    auto dense = stage->content().make<engine::tabroReader>();
+    dense->fill();
+    stage->update();
+    PlatformInfo::replace({});
+
+    auto& screen = *dense->mediator()->bookViewer();
+    const auto top = screen.topBar->stageBox();
+    const auto bottom = screen.bottomBar->stageBox();
+    EXPECT_EQ(top.size(), QSizeF(1024, 72));
+    EXPECT_EQ(bottom, QRectF(0, 768 - 84, 1024, 84));
+    EXPECT_EQ(screen.pageViewer->stageBox(), QRectF(top.bottomLeft(), bottom.topRight()));
+}
+
+TEST_F(ViewerTest, isGoneOnceDisposed)
+{
+    auto gone = std::weak_ptr(mediator().bookViewer());
+    auto core = root->mediator();
+    root->dispose();
+    EXPECT_TRUE(gone.expired());
+    core->setPageButtonData(nullptr);
+    EXPECT_TRUE(core->drawingToolsData().isNull());
+    root->dispose();
+}
