@@ -5,6 +5,9 @@
 namespace engine {
 namespace {
 
+using runtime::RichText;
+using runtime::TextParagraph;
+using runtime::TextStyle;
 using Shift = TextStyle::Shift;
 
 QRegularExpression pattern(const char16_t* text)
@@ -41,27 +44,27 @@ const std::vector<Rule>& rules()
             } },
         { pattern(u"<\\s*math.*?>"),
             [](TextStyle& style) {
-                style.fontFamily = "Math";
+                style.family = "Math";
             } },
         { pattern(u"<\\s*/\\s*math\\s*.*?>"),
             [](TextStyle& style) {
-                style.fontFamily.clear();
+                style.family.reset();
             } },
         { pattern(u"§\\s*sup.*?§"),
             [](TextStyle& style) {
-                style.baselineShift = Shift::Superscript;
+                style.shift = Shift::Superscript;
             } },
         { pattern(u"§\\s*/\\s*sup\\s*.*?§"),
             [](TextStyle& style) {
-                style.baselineShift.reset();
+                style.shift.reset();
             } },
         { pattern(u"§\\s*sub.*?§"),
             [](TextStyle& style) {
-                style.baselineShift = Shift::Subscript;
+                style.shift = Shift::Subscript;
             } },
         { pattern(u"§\\s*/\\s*sub\\s*.*?§"),
             [](TextStyle& style) {
-                style.baselineShift.reset();
+                style.shift.reset();
             } },
     };
     return rules;
@@ -83,13 +86,13 @@ QStringList piecesOf(const QString& text)
 
 } // namespace
 
-std::optional<TextFlow> TagConverter::getTextFlowFromString(const QString& text)
+std::optional<RichText> TagConverter::getTextFlowFromString(const QString& text)
 {
     if (text.isNull())
         return std::nullopt;
 
     TextParagraph paragraph;
-    TextStyle style;
+    TextStyle style{ .isBold = false, .isItalic = false };
     for (const auto& piece : piecesOf(text)) {
         const auto rule = std::find_if(rules().begin(), rules().end(),
             [&](const Rule& rule) { return rule.pattern.match(piece).hasMatch(); });
@@ -98,7 +101,7 @@ std::optional<TextFlow> TagConverter::getTextFlowFromString(const QString& text)
         else
             rule->apply(style);
     }
-    return TextFlow{ { std::move(paragraph) } };
+    return RichText{ { std::move(paragraph) } };
 }
 
 } // namespace engine

@@ -51,30 +51,10 @@ void Label::setColor(QColor color)
         redraw();
 }
 
-void Label::formChanged()
-{
-    invalidateSize();
-    redraw();
-}
-
-QSizeF Label::measure()
+QSizeF Label::naturalSize()
 {
     _block.set(_text, _form);
-    auto size = _block.naturalSize();
-    const auto most = isSet(wish().width) ? wish().width : wish().maxWidth;
-    const auto width = std::min(isSet(_lastWidth) ? _lastWidth : size.width(), most);
-    if (_form.maxLines != 1 && width < size.width() && width > 0)
-        size.setHeight(_block.heightFor(width));
-    return size;
-}
-
-void Label::layOut(QSizeF size)
-{
-    // The height follows from the width.
-    const bool isNew = _lastWidth != size.width();
-    _lastWidth = size.width();
-    if (isNew && _form.maxLines != 1)
-        invalidateSize();
+    return _block.naturalSize();
 }
 
 void Label::draw(QPainter& painter)

@@ -1,13 +1,13 @@
 #pragma once
 
+#include "runtime/components/ReadingText.h"
 #include "runtime/components/TextBlock.h"
 #include "runtime/looks/Theme.h"
-#include "runtime/views/View.h"
 
 namespace runtime {
 
 // A text to read: plain, never markup. Lets presses through.
-class Label : public View {
+class Label : public ReadingText {
 public:
     explicit Label(QString text = {}, double size = theme::BodyText, QColor color = theme::Text);
 
@@ -21,19 +21,16 @@ public:
     void setMaxLines(int lines);
 
 protected:
-    QSizeF measure() override;
-    void layOut(QSizeF size) override;
+    QSizeF naturalSize() override;
+    double heightFor(double width) override { return _block.heightFor(width); }
+    bool mayBreak() const override { return _form.maxLines != 1; }
     void draw(QPainter& painter) override;
-    QRectF drawnArea() const override { return box().adjusted(-2, -4, 2, 4); } // accents and slanted letters
 
 private:
-    void formChanged();
-
     QString _text;
     QColor _color;
     TextBlock::Form _form;
     TextBlock _block;
-    double _lastWidth = Unset; // what the layout gave
 };
 
 } // namespace runtime

@@ -130,11 +130,12 @@ void NativeText::paint(QPainter* painter, const QStyleOptionGraphicsItem* option
 bool NativeText::sceneEvent(QEvent* event)
 {
     const QScopedValueRollback busy(_isBusy, true);
-    const auto revision = document()->revision(), caret = textCursor().position();
+    const auto revision = document()->revision(), caret = textCursor().position(),
+               anchor = textCursor().anchor();
     if (event->type() == QEvent::FocusOut)
         endComposition(); // also when another window comes to the front
     const bool isHandled = QGraphicsTextItem::sceneEvent(event);
-    if (textCursor().position() != caret)
+    if (textCursor().position() != caret || textCursor().anchor() != anchor)
         Q_EMIT caretMoved();
     if (document()->revision() != revision)
         Q_EMIT edited();

@@ -40,7 +40,7 @@ public:
 Q_SIGNALS:
     void edited(); // by the user
     void enterPressed();
-    void caretMoved();
+    void caretMoved(); // by the user; or what is selected changed
 
 protected:
     bool sceneEvent(QEvent* event) override;

@@ -104,7 +104,8 @@ void TextView::endEdit()
     keyboard->hide();
     _native->endComposition();
     auto cursor = _native->textCursor();
-    cursor.clearSelection();
+    if (!_keepsSelection)
+        cursor.clearSelection();
     _native->setTextCursor(cursor);
     _native->clearFocus();
     if (!_isWrapped)
@@ -132,11 +133,12 @@ void TextView::press(const PointerEvent& event)
     if (!stage())
         return;
     _pressPoint = event.pointIn(*this) - _native->pos();
-    if (!event.modifiers().testFlag(Qt::ShiftModifier)) {
+    auto cursor = _native->textCursor();
+    if (cursor.hasSelection() && !event.modifiers().testFlag(Qt::ShiftModifier)) {
         // A press on selected text would start to drag it out of the window.
-        auto cursor = _native->textCursor();
         cursor.clearSelection();
         _native->setTextCursor(cursor);
+        Q_EMIT _native->caretMoved();
     }
     send(QEvent::GraphicsSceneMousePress, event);
     _drag = std::make_unique<PointerDrag>(
@@ -183,7 +185,8 @@ void TextView::layOut(QSizeF size)
 {
     // Without a width a document doesn't align; one line must be free to become longer than the view.
     const auto width = _isWrapped ? size.width() : std::max(size.width(), std::ceil(textSize().width()) + 2);
-    _native->setTextWidth(width + 2 * NativeText::Margin);
+    if (const auto all = width + 2 * NativeText::Margin; all != _native->textWidth())
+        _native->setTextWidth(all); // breaks every line anew
     if (_isWrapped && measure() != measuredSize())
         invalidateSize(); // the height follows from the width
     showCaret();
@@ -221,11 +224,16 @@ void TextView::showStart()
     arrange();
 }
 
-void TextView::arrange()
+double TextView::spaceAbove() const
 {
     // The space between lines lies below each; half of it is room for the accents of the first one.
+    return std::ceil(QFontMetricsF(_native->font()).leading() / 2);
+}
+
+void TextView::arrange()
+{
     const QFontMetricsF font(_native->font());
-    const auto top = _isWrapped ? std::ceil(font.leading() / 2) : std::round((height() - font.height()) / 2);
+    const auto top = _isWrapped ? spaceAbove() : std::round((height() - font.height()) / 2);
     _native->setPos(QPointF(0, top) - _scroll - QPointF(NativeText::Margin, NativeText::Margin));
 }
 

@@ -22,6 +22,8 @@ public:
     void setAlign(Qt::Alignment align);
     void setWrapped(bool wrapped); // lines are broken and stand at the top; else one line, centred
 
+    void setKeepsSelection(bool keeps) { _keepsSelection = keeps; } // when an edit ends
+
     void setPrompt(const QString& prompt); // shown while there is no text
 
     void showStart();
@@ -38,6 +40,8 @@ protected:
     void draw(QPainter& painter) override;
     void drawNative(QPainter& painter) override;
     void leftStage() override { _drag.reset(); }
+    virtual QSizeF textSize() const;
+    virtual double spaceAbove() const; // of text that is wrapped
 
 private:
     struct Deleter {
@@ -50,7 +54,6 @@ private:
     void arrange();
     void showCaret();
     QRectF caretBox() const; // from the corner of the text
-    QSizeF textSize() const;
 
     std::unique_ptr<NativeText, Deleter> _native;
     QString _prompt;
@@ -60,6 +63,7 @@ private:
     QPointF _pressPoint;
     std::unique_ptr<PointerDrag> _drag; // selects
     bool _isWrapped = false;
+    bool _keepsSelection = false;
 };
 
 } // namespace runtime

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 using engine::TagConverter;
-using engine::TextStyle;
+using runtime::TextStyle;
 
 namespace {
 
@@ -14,15 +14,15 @@ QString written(const QString& text)
     if (!flow || flow->paragraphs.size() != 1)
         return "no paragraph";
     QStringList spans;
-    for (const auto& [text, style] : flow->paragraphs[0].spans) {
+    for (const auto& [text, style, box] : flow->paragraphs[0].spans) {
         if (text.isEmpty())
             continue;
         QString letters;
-        letters += style.isItalic ? "i" : "";
-        letters += style.isBold ? "b" : "";
-        letters += style.fontFamily == "Math" ? "m" : "";
-        if (style.baselineShift)
-            letters += style.baselineShift == TextStyle::Shift::Superscript ? "^" : "_";
+        letters += style.isItalic.value_or(false) ? "i" : "";
+        letters += style.isBold.value_or(false) ? "b" : "";
+        letters += style.family == "Math" ? "m" : "";
+        if (style.shift)
+            letters += style.shift == TextStyle::Shift::Superscript ? "^" : "_";
         spans << letters + ':' + text;
     }
     return spans.join('|');
@@ -55,5 +55,6 @@ TEST(TagConverter, hasNothingForNothingAndOneSpanForAnEmptyText)
     EXPECT_FALSE(TagConverter::getTextFlowFromString({}));
     const auto flow = TagConverter::getTextFlowFromString("");
     ASSERT_TRUE(flow);
-    EXPECT_EQ(flow->paragraphs.at(0).spans, std::vector<engine::TextSpan>(1));
+    ASSERT_EQ(flow->paragraphs.at(0).spans.size(), 1);
+    EXPECT_EQ(flow->text(), "");
 }
