@@ -127,6 +127,18 @@ const runtime::pictogram::Drawing runtime::pictogram::drawings[] = {
     {"text", "M 5 7.5 V 5 H 19 V 7.5 M 12 5 V 19 M 9 19 H 15"},
     {"note", "M 6 4 H 18 Q 20 4 20 6 V 14 L 14 20 H 6 Q 4 20 4 18 V 6 Q 4 4 6 4 Z M 14 20 V 16 Q 14 14 16 14 H 20"},
     {"colors", "M 12 3 C 6.5 3 3 7.2 3 12 C 3 17 7 21 12 21 C 14.2 21 14.4 19.4 13.7 18.2 C 12.9 16.8 13.8 15 15.6 15 H 17.8 C 19.8 15 21 13.6 21 11.6 C 21 6.8 17 3 12 3 Z F O 7.6 11.5 1.3 O 10.6 7.6 1.3 O 15.4 8 1.3"},
+
+    // Writing
+    {"bold", "M 7 5 H 13 C 17.5 5 17.5 11.5 13 11.5 H 9 M 13 11.5 C 18.5 11.5 18.5 19 13 19 H 7 Z M 8.5 6 V 18"},
+    {"italic", "M 10.5 5 H 17.5 M 6.5 19 H 13.5 M 14 5 L 10 19"},
+    {"italicOff", "M 8.5 5 H 15.5 M 8.5 19 H 15.5 M 12 5 V 19"},
+    {"underline", "M 7 3.5 V 10.5 C 7 17 17 17 17 10.5 V 3.5 M 5 20.5 H 19"},
+    {"omega", "M 4 19.5 H 9.5 V 17 C 2.5 13 4.5 4.5 12 4.5 C 19.5 4.5 21.5 13 14.5 17 V 19.5 H 20"},
+    {"alignLeft", "M 4 5 H 20 M 4 9.7 H 14 M 4 14.3 H 20 M 4 19 H 14"},
+    {"alignCenter", "M 4 5 H 20 M 7 9.7 H 17 M 4 14.3 H 20 M 7 19 H 17"},
+    {"alignRight", "M 4 5 H 20 M 10 9.7 H 20 M 4 14.3 H 20 M 10 19 H 20"},
+    {"alignJustify", "M 4 5 H 20 M 4 9.7 H 20 M 4 14.3 H 20 M 4 19 H 20"},
+    {"resize", "M 20 8 L 8 20 M 20 14 L 14 20"},
 };
 // clang-format on
 
