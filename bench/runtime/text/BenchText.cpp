@@ -18,7 +18,7 @@ QString paragraph()
     return QStringList(WordsInParagraph / 5, "Une phrase de cinq mots.").join(' ');
 }
 
-RichText text(int paragraphs)
+RichText sample(int paragraphs)
 {
     QString markup;
     for (int i = 0; i < paragraphs; ++i)
@@ -32,7 +32,7 @@ public:
     explicit Typing(int paragraphs)
     {
         _field->resizeTo(500, 400);
-        _field->setRichText(text(paragraphs));
+        _field->setRichText(sample(paragraphs));
         _stage->update();
         _field->takeFocus();
         _field->select({ 10, 10 });
@@ -71,7 +71,7 @@ int main(int argc, char** argv)
         "a key typed in a text of 1,000 words", 1.5, [&] { longText.type(); }, [&] { shortText.type(); });
 
     // Against breaking the same words into lines, without any styles.
-    const auto value = text(20);
+    const auto value = sample(20);
     const auto markup = value.toMarkup();
     const auto plain = paragraph() + " Gras et rouge";
     floors.compare(

@@ -118,7 +118,8 @@ void RichLabel::breakFor(double width)
         document::fill(_document, _text);
     _isCut = false;
     _width = width;
-    _document.setTextWidth(width);
+    if (width != _document.textWidth())
+        _document.setTextWidth(width); // breaks every line anew
     if (_maxLines > 0 && _flow->lineCount() > _maxLines)
         cutLines();
 }
