@@ -240,10 +240,10 @@ void BookLoad::insert(const Table& table, const Rows& rows, std::function<void(c
             return;
         write(columns, row);
         const bool hasRun = statement.run();
-        if (!_database.isInTransaction()) // a full disk is no fault of the row
-            _result.error = _database.errorText();
-        else if (!hasRun)
+        if (!hasRun && _database.canDoWithoutRow())
             failed(row);
+        else if (!hasRun)
+            _result.error = _database.errorText();
         statement.reset();
     }
 }

@@ -33,8 +33,18 @@ void DBAccess::setDatabase(const QString& file)
         dispatch(ERROR, _database.errorText());
         return;
     }
-    databaseOpened();
     dispatch(CONNECT);
+}
+
+Value DBAccess::change(const std::function<Value(Transaction&)>& make)
+{
+    Transaction changes(_database);
+    const auto answer = make(changes);
+    if (!changes.commit())
+        return nullptr;
+    if (answer.toNumber() > 0)
+        userDataChanged();
+    return answer;
 }
 
 Value DBAccess::rows(const QString& sql, const Database::Values& values)
@@ -176,92 +186,90 @@ void DBAccess::findTypeId(Value& params, const QString& type)
         params.set(type + "_id", found.at(0)["id"]);
 }
 
-Value DBAccess::insertResource(Value params, const Session& session, const Value& code)
+Value DBAccess::insertResource(Value params, const Session& session, const Value& code, const Value& assets)
 {
     findTypeId(params, "resource_type");
     findTypeId(params, "learning_type");
 
-    const auto now = DBUtil::stringifyUTCDate();
-    const auto inserted = _database.execute(
-        "INSERT INTO resources (resource_code, title, description, content, value, user_id,"
-        " resource_type_id, learning_type_id, created_at, updated_at) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-        { code, params["title"], params["description"], params["content"], params["value"],
-            given(params, "user_id", session.user_id), params["resource_type_id"],
-            given(params, "learning_type_id", 0), given(params, "created_at", now),
-            given(params, "updated_at", now) });
-    if (!inserted)
-        return nullptr;
+    return change([&](Transaction& changes) -> Value {
+        const auto now = DBUtil::stringifyUTCDate();
+        if (!changes.execute(
+                "INSERT INTO resources (resource_code, title, description, content, value, user_id,"
+                " resource_type_id, learning_type_id, created_at, updated_at)"
+                " VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+                { code, params["title"], params["description"], params["content"], params["value"],
+                    given(params, "user_id", session.user_id), params["resource_type_id"],
+                    given(params, "learning_type_id", 0), given(params, "created_at", now),
+                    given(params, "updated_at", now) }))
+            return nullptr;
 
-    const Value id = _database.lastId();
-    const auto place = [&](const Value& resource, const Value& target) {
-        params.set("resource_id", resource);
-        params.set("target_id", target);
-        insertLink(params, session, now);
-    };
-    if (params.has("target"))
-        place(id, params["target"]);
-    if (params.has("target") && params["resource_type"] == "crop") {
-        // A crop knows the one or two pages it was cut from.
-        params.set("order", 0);
-        place(params["target"], id);
-        if (params.has("target1")) {
-            params.set("order", 1);
-            place(params["target1"], id);
+        const Value id = _database.lastId();
+        const auto place = [&](const Value& resource, const Value& target) {
+            params.set("resource_id", resource);
+            params.set("target_id", target);
+            insertLink(changes, params, session, now);
+        };
+        if (params.has("target"))
+            place(id, params["target"]);
+        if (params.has("target") && params["resource_type"] == "crop") {
+            // A crop knows the one or two pages it was cut from.
+            params.set("order", 0);
+            place(params["target"], id);
+            if (params.has("target1")) {
+                params.set("order", 1);
+                place(params["target1"], id);
+            }
         }
-    }
-    userDataChanged();
-    return id;
+        for (const auto& asset : assets.items())
+            changes.executeIfSound("INSERT INTO assets (filename, use, resource_id, created_at, updated_at)"
+                                   " VALUES (?, ?, ?, ?, ?)",
+                { asset["filename"], asset["use"], id, now, now });
+        return id;
+    });
 }
 
-Value DBAccess::insertLink(const Value& params, const Session& session, const QString& now)
+Value DBAccess::insertLink(
+    Transaction& changes, const Value& params, const Session& session, const QString& now)
 {
-    const auto inserted = _database.execute(
+    const int inserted = changes.execute(
         "INSERT INTO links (user_id, details, book_id, resource_id, target_id, \"order\", created_at,"
         " updated_at) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
         { given(params, "user_id", session.user_id), params["details"],
             given(params, "book_id", session.book_id), params["resource_id"], params["target_id"],
             params["order"], given(params, "created_at", now), given(params, "updated_at", now) });
-    if (!inserted)
-        return nullptr;
-    userDataChanged();
-    return _database.lastId();
+    return inserted ? Value(_database.lastId()) : Value(nullptr);
 }
 
 void DBAccess::addLink(const Answer& caller, const Value& params, const Session& session)
 {
-    const auto id = insertLink(params, session, DBUtil::stringifyUTCDate());
+    const auto id = change([&](Transaction& changes) {
+        return insertLink(changes, params, session, DBUtil::stringifyUTCDate());
+    });
     if (caller)
         caller(id);
 }
 
 Value DBAccess::changeResource(const Value& params, const std::vector<const char*>& columns)
 {
-    QString changes = "updated_at = ?";
+    QString settings = "updated_at = ?";
     Database::Values values{ DBUtil::stringifyUTCDate() };
     for (const auto* column : columns) {
         if (!params.has(column))
             continue;
-        changes += QLatin1String(", ") + column + " = ?";
+        settings += QLatin1String(", ") + column + " = ?";
         values.push_back(params[column]);
     }
     values.push_back(params["id"]);
-
-    const auto changed = _database.execute("UPDATE resources SET " + changes + " WHERE id = ?", values);
-    if (changed.value_or(0) > 0)
-        userDataChanged();
-    return changed ? Value(*changed) : Value(nullptr);
+    return change([&](Transaction& changes) {
+        return changes.execute("UPDATE resources SET " + settings + " WHERE id = ?", values);
+    });
 }
 
-Value DBAccess::deleteResource(const Value& id, const Session& session)
+Value DBAccess::deleteResource(Transaction& changes, const Value& id, const Session& session)
 {
-    const auto deleted
-        = _database.execute("DELETE FROM resources WHERE id = ? AND user_id = ?", { id, session.user_id });
-    if (!deleted)
-        return nullptr;
-    if (*deleted == 0)
-        return {};
-    userDataChanged();
-    return *deleted;
+    const int deleted
+        = changes.execute("DELETE FROM resources WHERE id = ? AND user_id = ?", { id, session.user_id });
+    return deleted > 0 ? Value(deleted) : Value();
 }
 
 } // namespace books

@@ -46,10 +46,11 @@ public:
     void addLink(const Answer& caller, const runtime::Value& params, const Session& session);
 
 protected:
-    virtual void databaseOpened() { } // before CONNECT
-
     // Called after every change to what the user's files hold.
     virtual void userDataChanged() { }
+    // Makes changes that belong together. Answers what `make` does, which is a number above 0 when something
+    // has changed; null when any of them fails, and then none is made.
+    runtime::Value change(const std::function<runtime::Value(Transaction&)>& make);
 
     runtime::Value rows(const QString& sql, const Database::Values& values = {});
     runtime::Value resourceById(const runtime::Value& id);
@@ -61,21 +62,24 @@ protected:
     static Conditions linkFilters(const runtime::Value& params);
     runtime::Value linkedResources(const Conditions& conditions, bool removeDuplicate);
 
-    // The new row's id, or null. The resource is placed where the parameters say, and what was found out
-    // about it is written into them.
-    runtime::Value insertResource(runtime::Value params, const Session& session, const runtime::Value& code);
-    runtime::Value insertLink(const runtime::Value& params, const Session& session, const QString& now);
+    // The new resource's id, or null. It is placed where the parameters say, and what was found out about it
+    // is written into them.
+    runtime::Value insertResource(runtime::Value params, const Session& session, const runtime::Value& code,
+        const runtime::Value& assets = {});
 
     // How many rows were changed; null on failure. Of the columns those are set that the parameters have.
     runtime::Value changeResource(const runtime::Value& params, const std::vector<const char*>& columns);
     // 1, or nothing unless the session's user owns the row.
-    runtime::Value deleteResource(const runtime::Value& id, const Session& session);
+    static runtime::Value deleteResource(
+        Transaction& changes, const runtime::Value& id, const Session& session);
 
     Database _database;
 
 private:
     runtime::Value result(const QString& sql, const runtime::Value& id);
     void findTypeId(runtime::Value& params, const QString& type);
+    runtime::Value insertLink(
+        Transaction& changes, const runtime::Value& params, const Session& session, const QString& now);
 };
 
 // A key that is there counts even when its value is null: it makes an empty column.

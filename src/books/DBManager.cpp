@@ -1,8 +1,6 @@
 #include "books/DBManager.h"
 
-#include "books/DBUtil.h"
 #include "books/Logger.h"
-#include "books/PathUtil.h"
 #include "books/UserFiles.h"
 
 namespace books {
@@ -24,11 +22,6 @@ void answer(const Answer& caller, const Value& params, const Value& data)
 }
 
 } // namespace
-
-void DBManager::databaseOpened()
-{
-    _database.execute("INSERT OR IGNORE INTO session VALUES (?, 1, 0)", { _sessionData.user_id });
-}
 
 void DBManager::getResourceByID(const Answer& caller, const Value& params, bool withAssets)
 {
@@ -104,16 +97,8 @@ Value DBManager::getCodeFromResource(const Value& resource)
 
 void DBManager::addResource(const Answer& caller, const Value& params, const Session& session)
 {
-    const auto id = insertResource(params, session, given(params, "resource_code", newResourceCode()));
-    if (!id.isNull()) {
-        const Value now = DBUtil::stringifyUTCDate();
-        for (const auto& asset : params["assets"].items()) {
-            _database.execute("INSERT INTO assets (filename, use, resource_id, created_at, updated_at)"
-                              " VALUES (?, ?, ?, ?, ?)",
-                { asset["filename"], asset["use"], id, now, now });
-        }
-    }
-    answer(caller, params, id);
+    answer(caller, params,
+        insertResource(params, session, given(params, "resource_code", newResourceCode()), params["assets"]));
 }
 
 void DBManager::updateResource(const Answer& caller, const Value& params, const Session& session)
@@ -124,37 +109,38 @@ void DBManager::updateResource(const Answer& caller, const Value& params, const 
 void DBManager::removeResource(
     const Answer& caller, const Value& resource, const Session& session, bool cascade)
 {
-    const auto removed = remove(resource, session, cascade);
+    const auto removed
+        = change([&](Transaction& changes) { return remove(changes, resource, session, cascade); });
     if (caller)
         caller(removed);
 }
 
-Value DBManager::remove(const Value& resource, const Session& session, bool cascade)
+Value DBManager::remove(Transaction& changes, const Value& resource, const Session& session, bool cascade)
 {
     const auto row = resourceById(resource).at(0);
     if (row["user_id"] != Value(session.user_id))
         return {};
     if (cascade)
-        removePlacedIn(resource, session);
+        removePlacedIn(changes, resource, session);
     if (row["content"] == "annotation_set")
-        removeDrawings(row["value"], session);
-    return deleteResource(resource, session);
+        removeDrawings(changes, row["value"], session);
+    return deleteResource(changes, resource, session);
 }
 
-void DBManager::removePlacedIn(const Value& resource, const Session& session)
+void DBManager::removePlacedIn(Transaction& changes, const Value& resource, const Session& session)
 {
     const auto placed = rows("SELECT id, resource_id FROM links WHERE target_id = ? AND user_id = ?",
         { resource, session.user_id });
     for (const auto& link : placed.items()) {
-        remove(link["resource_id"], session, false);
-        _database.execute("DELETE FROM links WHERE id = ?", { link["id"] });
+        remove(changes, link["resource_id"], session, false);
+        changes.execute("DELETE FROM links WHERE id = ?", { link["id"] });
     }
-    _database.execute("DELETE FROM links WHERE resource_id = ?", { resource });
+    changes.execute("DELETE FROM links WHERE resource_id = ?", { resource });
 }
 
 // The user's drawings of every book are in the database, and every book numbers its sets from 1. Those of
 // the open book hang on something of the package, or on something of the user's that is placed there.
-void DBManager::removeDrawings(const Value& annotationSet, const Session& session)
+void DBManager::removeDrawings(Transaction& changes, const Value& annotationSet, const Session& session)
 {
     const auto drawings
         = rows("SELECT DISTINCT drawing.id FROM links"
@@ -166,8 +152,8 @@ void DBManager::removeDrawings(const Value& annotationSet, const Session& sessio
                "  WHERE placing.resource_id = target.id AND page.user_id = 1))",
             { annotationSet, GraphicAnnotation, session.user_id });
     for (const auto& drawing : drawings.items()) {
-        _database.execute("DELETE FROM links WHERE resource_id = ?", { drawing["id"] });
-        _database.execute("DELETE FROM resources WHERE id = ?", { drawing["id"] });
+        changes.execute("DELETE FROM links WHERE resource_id = ?", { drawing["id"] });
+        changes.execute("DELETE FROM resources WHERE id = ?", { drawing["id"] });
     }
 }
 
@@ -175,14 +161,16 @@ void DBManager::updateLink(const Value& params, const Session& session)
 {
     static constexpr std::pair<const char*, const char*> changeable[]{ { "order", "\"order\"" },
         { "details", "details" }, { "new_target_id", "target_id" } };
-    QStringList changes;
+    QStringList settings;
     Database::Values values;
     for (const auto& [key, column] : changeable) {
         if (!params.has(key))
             continue;
-        changes.append(QLatin1String(column) + " = ?");
+        settings.append(QLatin1String(column) + " = ?");
         values.push_back(params[key]);
     }
+    if (settings.isEmpty())
+        return answer({}, params, 0);
 
     Conditions links;
     links.equals("user_id", session.user_id);
@@ -191,22 +179,18 @@ void DBManager::updateLink(const Value& params, const Session& session)
             links.equals(column, params[column]);
     }
     values.insert(values.end(), links.values().begin(), links.values().end());
-
-    const auto changed = changes.isEmpty()
-        ? std::optional(0)
-        : _database.execute("UPDATE links SET " + changes.join(", ") + links.where(), values);
-    if (changed.value_or(0) > 0)
-        userDataChanged();
-    answer({}, params, changed ? Value(*changed) : Value(nullptr));
+    answer({}, params, change([&](Transaction& changes) {
+        return changes.execute("UPDATE links SET " + settings.join(", ") + links.where(), values);
+    }));
 }
 
 void DBManager::removeLink(const Value& params, const Session& session)
 {
-    const auto removed = _database.execute(
-        "DELETE FROM links WHERE id = ? AND user_id = ?", { params["id"], session.user_id });
-    if (removed.value_or(0) > 0)
-        userDataChanged();
-    answer({}, params, removed ? Value(*removed) : Value());
+    const auto removed = change([&](Transaction& changes) {
+        return changes.execute(
+            "DELETE FROM links WHERE id = ? AND user_id = ?", { params["id"], session.user_id });
+    });
+    answer({}, params, removed.isNull() ? Value() : removed);
 }
 
 void DBManager::userDataChanged()
@@ -218,7 +202,7 @@ void DBManager::userDataChanged()
 void DBManager::saveUserData(qint64 user)
 {
     _saveTimer.stop();
-    const auto error = saveUserFiles(_database, user, PathUtil::getInstance().localStore());
+    const auto error = saveUserFiles(_database, user, _userDataFolder);
     if (error.isEmpty())
         return;
     Logger::getInstance().log("[DBManager]", "the user's data could not be saved:", error);

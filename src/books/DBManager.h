@@ -11,8 +11,9 @@ namespace books {
 // Where the parameters have a `callback`, that gets the answer in place of the caller.
 class DBManager : public DBAccess {
 public:
-    explicit DBManager(const Session& sessionData)
+    DBManager(const Session& sessionData, QString userDataFolder)
         : _sessionData(sessionData)
+        , _userDataFolder(std::move(userDataFolder))
     {
     }
 
@@ -42,15 +43,16 @@ public:
     void dispose(); // without saving
 
 protected:
-    void databaseOpened() override;
     void userDataChanged() override;
 
 private:
-    runtime::Value remove(const runtime::Value& resource, const Session& session, bool cascade);
-    void removePlacedIn(const runtime::Value& resource, const Session& session);
-    void removeDrawings(const runtime::Value& annotationSet, const Session& session);
+    runtime::Value remove(
+        Transaction& changes, const runtime::Value& resource, const Session& session, bool cascade);
+    void removePlacedIn(Transaction& changes, const runtime::Value& resource, const Session& session);
+    void removeDrawings(Transaction& changes, const runtime::Value& annotationSet, const Session& session);
 
     Session _sessionData;
+    QString _userDataFolder;
     runtime::Timer _saveTimer{ [this] {
         saveUserData(_sessionData.user_id);
     } };

@@ -143,7 +143,8 @@ void DBManagerV2::updateResource(const Answer& caller, const Value& params, cons
 
 void DBManagerV2::removeResource(const Value& resource, const Session& session, const Answer& callback)
 {
-    answered(deleteResource(resource, session), callback);
+    answered(
+        change([&](Transaction& changes) { return deleteResource(changes, resource, session); }), callback);
 }
 
 void DBManagerV2::dispose()

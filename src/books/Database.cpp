@@ -15,11 +15,36 @@ namespace {
 // Lists of ids give a statement of its own for each length; these many texts are kept before all go.
 constexpr size_t KeptStatements = 100;
 
-constexpr int PatienceMs = 2000; // with another connection that writes
-
 // What the user makes is soon in files of its own: until then it has to outlive the end of the
 // application, which the journal sees to, but no power cut.
 constexpr auto Settings = "PRAGMA synchronous = OFF";
+
+Database::Fault faultOf(int code)
+{
+    using enum Database::Fault;
+    constexpr int Kind = 0xFF; // the rest says more
+    switch (code) {
+    case SQLITE_IOERR_READ:
+    case SQLITE_IOERR_SHORT_READ:
+    case SQLITE_IOERR_CORRUPTFS:
+        return Damaged;
+    }
+    switch (code & Kind) {
+    case SQLITE_CONSTRAINT:
+    case SQLITE_MISMATCH:
+    case SQLITE_TOOBIG:
+        return Row;
+    case SQLITE_BUSY:
+    case SQLITE_LOCKED:
+        return Busy;
+    case SQLITE_FULL:
+    case SQLITE_IOERR:
+    case SQLITE_NOMEM:
+        return NoRoom;
+    default:
+        return Damaged;
+    }
+}
 
 bool isWhole(double number)
 {
@@ -149,18 +174,19 @@ void Database::Closer::operator()(sqlite3* connection) const
     sqlite3_close_v2(connection);
 }
 
-bool Database::open(const QString& file)
+bool Database::open(const QString& file, std::chrono::milliseconds patience)
 {
     close();
     sqlite3* connection = nullptr;
     const auto flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
     const bool isOpened = sqlite3_open_v2(file.toUtf8(), &connection, flags, nullptr) == SQLITE_OK;
     _connection.reset(connection);
-    sqlite3_busy_timeout(connection, PatienceMs);
+    sqlite3_busy_timeout(connection, int(patience.count()));
     // The file is read only now, and may turn out to be no database.
     if (isOpened && runScript(Settings))
         return true;
     _openError = errorText();
+    _openFault = fault();
     _connection.reset();
     return false;
 }
@@ -170,6 +196,7 @@ void Database::close()
     _statements.clear();
     _connection.reset();
     _openError = NotOpen;
+    _openFault = Fault::Damaged;
 }
 
 std::optional<Value> Database::query(const QString& sql, const Values& values)
@@ -199,13 +226,13 @@ qint64 Database::lastId() const
 Statement& Database::statement(const QString& sql)
 {
     const auto known = _statements.find(sql);
-    if (known != _statements.end()) {
+    if (known != _statements.end() && known->second.isPrepared()) {
         known->second.reset();
         return known->second;
     }
     if (_statements.size() >= KeptStatements)
         _statements.clear();
-    return _statements.emplace(sql, Statement(_connection.get(), sql)).first->second;
+    return _statements.insert_or_assign(sql, Statement(_connection.get(), sql)).first->second;
 }
 
 Statement& Database::bound(const QString& sql, const Values& values)
@@ -221,14 +248,49 @@ bool Database::runScript(const char* sql)
     return sqlite3_exec(_connection.get(), sql, nullptr, nullptr, nullptr) == SQLITE_OK;
 }
 
+Database::Fault Database::fault() const
+{
+    return _connection ? faultOf(sqlite3_extended_errcode(_connection.get())) : _openFault;
+}
+
 bool Database::isInTransaction() const
 {
-    return sqlite3_get_autocommit(_connection.get()) == 0;
+    return _connection && sqlite3_get_autocommit(_connection.get()) == 0;
 }
 
 QString Database::errorText() const
 {
     return _connection ? QString::fromUtf8(sqlite3_errmsg(_connection.get())) : _openError;
+}
+
+Transaction::Transaction(Database& database)
+    : _database(database)
+    , _goesOn(database.runScript("BEGIN IMMEDIATE"))
+{
+}
+
+Transaction::~Transaction()
+{
+    if (_database.isInTransaction())
+        _database.runScript("ROLLBACK");
+}
+
+int Transaction::execute(const QString& sql, const Database::Values& values)
+{
+    const auto changed = _goesOn ? _database.execute(sql, values) : std::nullopt;
+    _goesOn = changed.has_value();
+    return changed.value_or(0);
+}
+
+void Transaction::executeIfSound(const QString& sql, const Database::Values& values)
+{
+    if (_goesOn && !_database.execute(sql, values))
+        _goesOn = _database.canDoWithoutRow();
+}
+
+bool Transaction::commit()
+{
+    return _goesOn && _database.runScript("COMMIT");
 }
 
 } // namespace books

@@ -2,6 +2,7 @@
 
 #include "runtime/values/Value.h"
 
+#include <chrono>
 #include <memory>
 #include <optional>
 #include <unordered_map>
@@ -29,6 +30,7 @@ public:
     bool run(); // to its end; false when it fails
     void reset(); // ready to be bound and run again
 
+    bool isPrepared() const { return _statement != nullptr; }
     bool hasFailed() const { return _failed; }
 
 private:
@@ -50,21 +52,25 @@ class Database {
 public:
     using Values = std::vector<runtime::Value>;
 
-    bool open(const QString& file); // made when it is missing; see errorText() when it fails
+    // Made when it is missing; see errorText() when it fails. `patience` is for another connection that holds
+    // the file.
+    bool open(const QString& file, std::chrono::milliseconds patience = std::chrono::seconds(2));
     void close();
 
     // The rows as a list, empty when nothing is found; none when the statement fails.
     std::optional<runtime::Value> query(const QString& sql, const Values& values = {});
     // How many rows it changed; none when it fails.
-    std::optional<int> execute(const QString& sql, const Values& values = {});
+    [[nodiscard]] std::optional<int> execute(const QString& sql, const Values& values = {});
     qint64 lastId() const; // of the row inserted last
 
     // Prepared at its first use, reset and kept: for loops that bind by themselves.
     Statement& statement(const QString& sql);
     bool runScript(const char* sql); // several statements without values
 
-    // A statement that fails inside a transaction undoes only itself; when the file itself fails, the
-    // transaction is over.
+    enum class Fault { Row, Busy, NoRoom, Damaged };
+    Fault fault() const; // of the last failure
+    // Whether a transaction goes on after it: a statement that fails because of its row undoes only itself.
+    bool canDoWithoutRow() const { return isInTransaction() && fault() == Fault::Row; }
     bool isInTransaction() const;
     QString errorText() const; // never empty
 
@@ -80,6 +86,24 @@ private:
     std::unique_ptr<sqlite3, Closer> _connection;
     std::unordered_map<QString, Statement> _statements; // go before their connection
     QString _openError = NotOpen;
+    Fault _openFault = Fault::Damaged;
+};
+
+// Changes that are made together or not at all: once one has failed, the others are not tried.
+class Transaction {
+public:
+    explicit Transaction(Database& database);
+    ~Transaction(); // undoes what isn't committed
+
+    int execute(const QString& sql, const Database::Values& values = {}); // how many rows it changed
+    // The same for a row that the others can do without: only a file that fails ends the transaction.
+    void executeIfSound(const QString& sql, const Database::Values& values);
+
+    bool commit();
+
+private:
+    Database& _database;
+    bool _goesOn;
 };
 
 } // namespace books

@@ -122,14 +122,14 @@ QString writeEmptyDatabase(const QString& file)
 
 bool watchUserData(Database& database)
 {
-    QString triggers;
+    auto script = QString("INSERT INTO session VALUES (%1, 1, 0);").arg(TheReader);
     for (const auto* table : { "resources", "assets", "links", "resources_assigned", "resources_results" }) {
         for (const auto* change : { "INSERT", "UPDATE", "DELETE" })
-            triggers += QStringLiteral("CREATE TRIGGER %1_%2 AFTER %2 ON %1 BEGIN"
-                                       " UPDATE session SET is_saved = 0 WHERE is_saved; END;")
-                            .arg(table, change);
+            script += QStringLiteral("CREATE TRIGGER %1_%2 AFTER %2 ON %1 BEGIN"
+                                     " UPDATE session SET is_saved = 0 WHERE is_saved; END;")
+                          .arg(table, change);
     }
-    return database.runScript(triggers.toLatin1());
+    return database.runScript(script.toLatin1());
 }
 
 QString replaceDatabase(const QString& file, const QString& emptyDatabase)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "books/BookBuilder.h"
+#include "books/UserFiles.h"
 
 namespace books {
 
@@ -8,8 +9,10 @@ namespace books {
 class UserData {
 public:
     // First saves what the last reader could not. A file that can't be read is set aside under another
-    // name, so that no later save writes over it, and made anew from the last reader's database.
-    static UserData read(const QString& folder);
+    // name, so that no later save writes over it, and made anew from the last reader's database. So is a
+    // damaged database; `patience` is for one that somebody else holds.
+    static UserData read(
+        const QString& folder, std::chrono::milliseconds patience = std::chrono::seconds(10));
 
     void addTo(BookBuilder& book);
 
@@ -18,10 +21,21 @@ public:
     const QString& error() const { return _error; }
 
 private:
-    runtime::Value readFile(const QString& path, runtime::Value::Type kind);
-    bool replace(const QString& path);
-    void stayClosed(const QString& reason);
+    UserData(const QString& folder, std::chrono::milliseconds patience)
+        : _folder(folder)
+        , _database(folder + "/db")
+        , _patience(patience)
+    {
+    }
 
+    runtime::Value readFile(const char* name, runtime::Value::Type kind);
+    bool replace(const QString& path);
+    bool isDoneWith(const std::optional<Unsaved>& unsaved);
+    bool setAside(const QString& path, const QString& aside);
+
+    QString _folder;
+    QString _database; // the last reader's, until the next book takes its place
+    std::chrono::milliseconds _patience;
     std::vector<ResourceRow> _resources;
     std::vector<LinkRow> _links;
     runtime::Value _virtualClasses;

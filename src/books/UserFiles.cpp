@@ -70,8 +70,9 @@ public:
             if (!runtime::writeFile(path, runtime::json::writeUtf8(content)))
                 _error = path + " can't be written";
         }
-        if (_error.isEmpty())
-            _database.execute("UPDATE session SET is_saved = 1 WHERE user_id = ?", { _user });
+        if (_error.isEmpty()
+            && !_database.execute("UPDATE session SET is_saved = 1 WHERE user_id = ?", { _user }))
+            _error = _database.errorText();
         return _error;
     }
 
@@ -134,20 +135,32 @@ private:
 std::mutex oneAtATime;
 
 // From the database of the last reader, whose user the statement finds, if there is something to save.
-QString saveFrom(const QString& file, const char* findUser, const QString& folder, UserFiles::Which which)
+std::optional<Unsaved> saveFrom(const QString& file, std::chrono::milliseconds patience, const char* findUser,
+    const QString& folder, UserFiles::Which which)
 {
     const std::lock_guard lock(oneAtATime);
+    if (QFileInfo(file).size() == 0)
+        return {};
     Database database;
-    if (!QFile::exists(file) || !database.open(file))
-        return {};
-    const auto first = [&database](const char* sql, const char* column) {
-        return database.query(sql).value_or(Value()).at(0)[column];
+    const auto failure = [&database] {
+        return Unsaved{ database.fault(), database.errorText() };
     };
-    const auto user = first(findUser, "user_id");
-    // What a power cut has damaged is no better than the files.
-    if (!user.isNumber() || first("PRAGMA quick_check", "quick_check") != "ok")
+    if (!database.open(file, patience))
+        return failure();
+    const auto user = database.query(findUser);
+    if (!user)
+        return failure();
+    if (user->size() == 0)
         return {};
-    return UserFiles(database, qint64(user.toNumber())).save(folder, which);
+    // Of a damaged database, half might be read and written over the whole.
+    const auto check = database.query("PRAGMA integrity_check(1)");
+    if (!check)
+        return failure();
+    if (const auto found = check->at(0)["integrity_check"]; found != "ok")
+        return Unsaved{ Database::Fault::Damaged, found.toText() };
+
+    const auto error = UserFiles(database, qint64(user->at(0)["user_id"].toNumber())).save(folder, which);
+    return error.isEmpty() ? std::nullopt : std::optional(Unsaved{ Database::Fault::NoRoom, error });
 }
 
 } // namespace
@@ -158,15 +171,17 @@ QString saveUserFiles(Database& database, qint64 user, const QString& folder)
     return UserFiles(database, user).save(folder);
 }
 
-QString saveForgottenWork(const QString& database, const QString& folder)
+std::optional<Unsaved> saveForgottenWork(
+    const QString& database, const QString& folder, std::chrono::milliseconds patience)
 {
     return saveFrom(
-        database, "SELECT user_id FROM session WHERE NOT is_saved", folder, UserFiles::Which::All);
+        database, patience, "SELECT user_id FROM session WHERE NOT is_saved", folder, UserFiles::Which::All);
 }
 
-QString restoreUserFiles(const QString& database, const QString& folder)
+std::optional<Unsaved> restoreUserFiles(
+    const QString& database, const QString& folder, std::chrono::milliseconds patience)
 {
-    return saveFrom(database, "SELECT user_id FROM session", folder, UserFiles::Which::Missing);
+    return saveFrom(database, patience, "SELECT user_id FROM session", folder, UserFiles::Which::Missing);
 }
 
 } // namespace books

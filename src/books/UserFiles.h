@@ -10,10 +10,19 @@ namespace books {
 // Answers what went wrong, an empty text when all is well. Everything is read before anything is written.
 QString saveUserFiles(Database& database, qint64 user, const QString& folder);
 
-// Saves what the files still lack, because the application was ended or the disk was full.
-QString saveForgottenWork(const QString& database, const QString& folder);
+// Why the last reader's database could not give what it holds.
+struct Unsaved {
+    Database::Fault fault;
+    QString reason; // for the log
+};
+
+// Saves what the files still lack, because the application was ended or the disk was full. A book that was
+// left while it opened may still hold the database: `patience` is for that.
+std::optional<Unsaved> saveForgottenWork(
+    const QString& database, const QString& folder, std::chrono::milliseconds patience);
 
 // Writes those of the files that are missing, as the last reader's database has them.
-QString restoreUserFiles(const QString& database, const QString& folder);
+std::optional<Unsaved> restoreUserFiles(
+    const QString& database, const QString& folder, std::chrono::milliseconds patience);
 
 } // namespace books

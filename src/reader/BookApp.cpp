@@ -92,7 +92,7 @@ void BookApp::startReader()
         [this, storage] { return _files->assetsManager().folders() << storage + "/userfiles"; });
 
     log(">> userID", _userID);
-    _userID = TheReader;
+    _userID = books::TheReader;
     if (_virtualClassesUrl.isEmpty())
         _virtualClassesUrl = defaultVirtualClassesUrl();
     log("_zarnFilePath", _zarnFilePath);
@@ -145,11 +145,12 @@ void BookApp::onImporterComplete()
 
 void BookApp::openDatabase()
 {
-    const auto file = PathUtil::getInstance().localStore() + "/db";
+    const auto folder = PathUtil::getInstance().localStore();
+    const auto file = folder + "/db";
     _book.isTeacher = _isTeacher;
     _book.dataManagerV2 = std::make_shared<books::DBManagerV2>();
     _book.dataManagerV2->setDatabase(file);
-    _book.dataManager = std::make_shared<books::DBManager>(books::Session{ .user_id = _userID });
+    _book.dataManager = std::make_shared<books::DBManager>(books::Session{ .user_id = _userID }, folder);
     _book.dataManager->listen(books::DBManager::ERROR, this,
         [](Event& event) { log("onDataManagerError error:" + event.info().toText()); });
     _book.dataManager->setDatabase(file);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "books/Schema.h"
 #include "reader/IZARNReader.h"
 #include "runtime/views/View.h"
 
@@ -15,16 +16,13 @@ public:
     void setUserID(const QString& code) override
     {
         _userCode = code;
-        _userID = TheReader;
+        _userID = books::TheReader;
     }
     void setIsTeacher(bool isTeacher) override { _isTeacher = isTeacher; }
     void stopReader() override { }
     void setVirtualClassesUrl(const QString& address) override { _virtualClassesUrl = address; }
 
 protected:
-    // Every user is this one in the database: it holds the data of one user at a time.
-    static constexpr qint64 TheReader = 99;
-
     QString _playerFilePath;
     QString _zarnFilePath;
     QString _userFilePath;

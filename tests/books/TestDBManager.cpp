@@ -3,6 +3,9 @@
 #include "books/DBManager.h"
 #include "books/DBManagerV2.h"
 #include "runtime/values/Json.h"
+#include "support/FullDisk.h"
+
+#include <QFileInfo>
 
 using namespace books;
 using runtime::Value;
@@ -32,6 +35,14 @@ protected:
         host.addResource(take(), parsed(params), session);
         return answer;
     }
+    // Such a change fails from now on.
+    void refuse(const char* change)
+    {
+        Database database;
+        ASSERT_TRUE(database.open(file()));
+        ASSERT_TRUE(database.runScript(QByteArray("CREATE TRIGGER refusal BEFORE ") + change
+            + " BEGIN SELECT RAISE(ABORT, 'refused'); END"));
+    }
     bool exists(const Value& id) { return host.getResourceData(id)["data"].isList(); }
     using TinyBook::add;
 
@@ -43,7 +54,7 @@ protected:
         };
     }
 
-    DBManager host{ session };
+    DBManager host{ session, folder.path() };
     DBManagerV2 engine;
     Value answer;
 };
@@ -218,6 +229,45 @@ TEST_F(TestDBManager, aNewResourceNeverInheritsFromARemovedOne)
     const auto second = add("{}");
     EXPECT_TRUE(host.getResourceAssets(second)["data"].isNull());
     EXPECT_TRUE(engine.getLinks(Value::object({ { "resource_id", second } })).isNull());
+}
+
+// A note that lies on no page would never be seen again.
+TEST_F(TestDBManager, aResourceIsAddedWithItsPlaceOrNotAtAll)
+{
+    open();
+    refuse("INSERT ON links WHEN NEW.target_id = 14");
+    EXPECT_TRUE(add(R"({"title": "note", "target": 14, "assets": [{"filename": "a"}]})").isNull());
+    EXPECT_TRUE(resources(R"({"user_id": 99})").isNull());
+    EXPECT_FALSE(add(R"({"title": "note", "target": 13})").isNull());
+}
+
+TEST_F(TestDBManager, onlyAFaultyAssetIsLeftOut)
+{
+    open();
+    refuse("INSERT ON assets WHEN NEW.filename = 'b'");
+    const auto note = add(R"({"assets": [{"filename": "a"}, {"filename": "b"}, {"filename": "c"}]})");
+    EXPECT_EQ(column(host.getResourceAssets(note)["data"], "filename"), "a,c");
+
+    auto params = parsed(R"({"title": "gros", "assets": [{"use": "launch_file"}]})");
+    params["assets"].at(0).set("filename", QString(1 << 20, 'x'));
+    const FullDisk disk(QFileInfo(file()).size() + (1 << 16));
+    host.addResource(take(), params, session);
+    EXPECT_TRUE(answer.isNull());
+    EXPECT_TRUE(resources(R"({"search_text": "gros"})").isNull());
+}
+
+TEST_F(TestDBManager, aRemovalIsWholeOrNone)
+{
+    add(30, Collection, Pupil);
+    add(31, Drawing, Pupil);
+    place(30, TheBook, 0, Pupil);
+    place(31, 30, 0, Pupil);
+    open();
+    refuse("DELETE ON resources WHEN OLD.id = 30");
+    host.removeResource(take(), 30, session, true);
+    EXPECT_TRUE(answer.isNull());
+    EXPECT_TRUE(exists(31));
+    EXPECT_EQ(engine.getLinks(parsed(R"({"user_id": 99})")).size(), 2);
 }
 
 TEST_F(TestDBManager, changesOnlyLinksOfTheUserAndAnswersToTheCallback)

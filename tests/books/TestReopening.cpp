@@ -1,6 +1,7 @@
 #include "books/DBManager.h"
 #include "books/Logger.h"
 #include "books/PathUtil.h"
+#include "books/UserData.h"
 #include "books/ZarnMng.h"
 #include "support/FullDisk.h"
 
@@ -44,7 +45,7 @@ protected:
     void read(const QString& package, const std::function<void(DBManager&)>& work, End end = End::Closed)
     {
         ASSERT_EQ(tests::openBook(package), "complete");
-        DBManager database(Pupil);
+        DBManager database(Pupil, path(""));
         database.setDatabase(path("db"));
         work(database);
         if (end == End::Closed)
@@ -135,6 +136,43 @@ TEST_F(Reopening, bringsBackWhatADamagedFileHeld)
         pack("leaflet", 2), [](DBManager&) {}, End::Killed);
     EXPECT_EQ(QFileInfo(path("res.json.damaged1")).size(), 20);
     read(atlas, expectDrawing);
+}
+
+TEST_F(Reopening, bringsBackWhatWasMadeInABookOpenedOnAFullDisk)
+{
+    const auto atlas = pack("atlas", 8);
+    ASSERT_EQ(tests::openBook(atlas), "complete");
+    DBManager database(Pupil, path(""));
+    {
+        const FullDisk disk(16);
+        database.setDatabase(path("db"));
+    }
+    draw(database);
+    database.dispose();
+    ZarnMng::dispose();
+    read(atlas, expectDrawing);
+}
+
+// Other programs look into the user's files too.
+TEST_F(Reopening, keepsADatabaseWithWorkThatNoFileHas)
+{
+    const auto atlas = pack("atlas", 8);
+    read(atlas, draw);
+    read(atlas, draw, End::Killed);
+    {
+        Database backup;
+        ASSERT_TRUE(backup.open(path("db")));
+        ASSERT_TRUE(backup.runScript("BEGIN EXCLUSIVE"));
+        const auto locked = UserData::read(path(""), std::chrono::milliseconds(0));
+        EXPECT_TRUE(locked.error().startsWith("Un autre programme")) << locked.error().toStdString();
+    }
+    QFile file(path("db"));
+    ASSERT_TRUE(file.open(QIODevice::ReadWrite) && file.seek(8192));
+    file.write(QByteArray(int(file.size()) - 8192, '~'));
+    file.close();
+    const auto damaged = file.size();
+    read(atlas, expectDrawing); // as the files have it
+    EXPECT_EQ(QFileInfo(path("db.damaged1")).size(), damaged);
 }
 
 TEST_F(Reopening, waitsForRoomOnAFullDisk)

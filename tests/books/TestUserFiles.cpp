@@ -67,7 +67,7 @@ TEST_F(TestUserFiles, keepTheCodesOfOtherBooks)
     }
     ASSERT_EQ(load().error, "");
 
-    DBManager host(session);
+    DBManager host(session, folder.path());
     host.setDatabase(file());
     host.updateLink(Value::object({ { "id", 101 }, { "new_target_id", PageOne } }), session);
     host.saveUserData(Pupil);
@@ -136,7 +136,7 @@ TEST_F(TestUserFiles, areWrittenThreeSecondsAfterTheFirstChange)
     ASSERT_EQ(load().error, "");
     auto& clock = runtime::FrameClock::instance();
     clock.hold();
-    DBManager host(session);
+    DBManager host(session, folder.path());
     host.setDatabase(file());
     const auto change = [&host] {
         host.addLink({}, Value::object({ { "resource_id", Film } }), session);

@@ -22,6 +22,7 @@ class OpenBook {
 public:
     OpenBook(const QString& file, int pages, int userResources)
         : _pages(pages)
+        , _host(Pupil, QFileInfo(file).path())
     {
         writeEmptyDatabase(file);
         BookLoad(file, rows(userResources)).run();
@@ -86,7 +87,7 @@ private:
 
     int _pages;
     int _page = 0;
-    DBManager _host{ Pupil };
+    DBManager _host;
     DBManagerV2 _engine;
 };
 

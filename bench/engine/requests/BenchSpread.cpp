@@ -38,7 +38,8 @@ QByteArray pageFile(int page)
 class Book {
 public:
     explicit Book(const QString& folder)
-        : _files(folder + "/data/resources", folder + "/userfiles")
+        : _database(std::make_shared<DBManager>(books::Session{ .user_id = 99 }, folder))
+        , _files(folder + "/data/resources", folder + "/userfiles")
     {
         _database->setDatabase(folder + "/db");
         reader::answerDataRequests(
@@ -113,7 +114,7 @@ private:
     }
 
     std::shared_ptr<runtime::View> _host = std::make_shared<runtime::View>();
-    std::shared_ptr<DBManager> _database = std::make_shared<DBManager>(books::Session{ .user_id = 99 });
+    std::shared_ptr<DBManager> _database;
     reader::FileAnswers _files;
     Value _pages;
     int _left = 0;

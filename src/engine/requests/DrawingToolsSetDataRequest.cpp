@@ -4,19 +4,18 @@
 
 namespace engine {
 
-constexpr auto Drawing = "graphic_annotation";
-
 void DrawingToolsSetDataRequest::start()
 {
-    askMaybe(Ask::GET_LINKS, withGiven(ownLinks(request()["target"], Drawing), { "order" }),
+    askMaybe(Ask::GET_LINKS, drawingsOn(request()["target"]),
         [this](const Value& links) { links.isNothing() ? add() : replace(last(links)); });
 }
 
 void DrawingToolsSetDataRequest::add()
 {
     finishWith(Ask::ADD_RESOURCE,
-        withGiven({ { "resource_type", Drawing }, { "content", document::stored(request()["data"]) } },
-            { "target", "order" }));
+        withSet(
+            withGiven({ { "resource_type", Drawing }, { "content", document::stored(request()["data"]) } },
+                { "target" })));
 }
 
 void DrawingToolsSetDataRequest::replace(const Value& link)

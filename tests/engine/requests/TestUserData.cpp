@@ -38,12 +38,12 @@ protected:
             Value::object({ { "resource_type", "img" }, { "title", title }, { "target", page(0) } }));
     }
 
-    void draw(const Value& page, int set, const Value& drawing)
+    void draw(const Value& page, const Value& set, const Value& drawing)
     {
         run<DrawingToolsSetDataRequest>(
             Value::object({ { "target", page }, { "data", drawing }, { "order", set } }));
     }
-    Value drawing(const Value& page, int set)
+    Value drawing(const Value& page, const Value& set)
     {
         return run<DrawingToolsDataRequest>(Value::object({ { "target", page }, { "order", set } }));
     }
@@ -125,6 +125,18 @@ TEST_F(UserData, ADrawingIsReplacedAndReadBackAsItWas)
     }
     const auto links = run<PageButtonDataRequest>(Value::list({ Value::object({ { "id", page(2) } }) }));
     EXPECT_EQ(QString::fromStdString(column(links, "resource_type_code")).count("graphic_annotation"), 1);
+}
+
+TEST_F(UserData, ADrawingOfAnUnclearSetBelongsToTheFirstOne)
+{
+    draw(page(5), 3, "<other/>");
+    for (const auto& set : { Value("0"), Value(), Value(nullptr), Value("?"), Value(std::nan("")) }) {
+        const auto text = "<drawing of='" + set.toText("none") + "'/>";
+        draw(page(5), set, text);
+        EXPECT_EQ(drawing(page(5), 0), Value(text));
+        EXPECT_EQ(drawing(page(5), set), Value(text));
+    }
+    EXPECT_EQ(drawing(page(5), "3"), "<other/>");
 }
 
 TEST_F(UserData, AButtonIsPlacedMovedAndTakenAway)
