@@ -138,7 +138,7 @@ const runtime::pictogram::Drawing runtime::pictogram::drawings[] = {
     {"alignCenter", "M 4 5 H 20 M 7 9.7 H 17 M 4 14.3 H 20 M 7 19 H 17"},
     {"alignRight", "M 4 5 H 20 M 10 9.7 H 20 M 4 14.3 H 20 M 10 19 H 20"},
     {"alignJustify", "M 4 5 H 20 M 4 9.7 H 20 M 4 14.3 H 20 M 4 19 H 20"},
-    {"resize", "M 20 8 L 8 20 M 20 14 L 14 20"},
+    {"resize", "M 20 6 L 6 20 M 20 13 L 13 20"},
 };
 // clang-format on
 
