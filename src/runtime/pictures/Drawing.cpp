@@ -1,5 +1,7 @@
 #include "runtime/pictures/Drawing.h"
 
+#include "runtime/views/ReusedImage.h"
+
 #include <QPainter>
 
 #include <algorithm>
@@ -44,7 +46,7 @@ bool Drawing::Plan::isSharp(const Sight& sight) const
 
 Drawing::Drawing(const Plan& plan)
     : _plan(plan)
-    , _image(plan.size, QImage::Format_ARGB32_Premultiplied)
+    , _image(reusedImage(plan.size))
 {
     if (_image.isNull())
         return;

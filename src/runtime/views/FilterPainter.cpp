@@ -106,6 +106,26 @@ QMarginsF filterMargins(const Filters& filters)
     return margins;
 }
 
+double filterReach(const Filters& filters)
+{
+    double reach = 0;
+    for (const auto& filter : filters)
+        reach = std::max(reach, filter.blur * 1.5 + 1 + std::abs(filter.distance));
+    return reach;
+}
+
+Filters transformed(Filters filters, const QTransform& transform)
+{
+    const auto scale = std::sqrt(std::abs(transform.determinant()));
+    for (auto& filter : filters) {
+        const auto offset = transform.map(offsetOf(filter, 1)) - transform.map(QPointF());
+        filter.distance = std::hypot(offset.x(), offset.y());
+        filter.angle = std::atan2(offset.y(), offset.x()) * 180 / M_PI;
+        filter.blur *= scale;
+    }
+    return filters;
+}
+
 void applyFilters(QImage& picture, const Filters& filters, double scale)
 {
     if (filters.empty())

@@ -101,7 +101,7 @@ StageWindow::StageWindow(Stage& stage)
     setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     setAlignment(Qt::AlignLeft | Qt::AlignTop);
-    setViewportUpdateMode(BoundingRectViewportUpdate);
+    setViewportUpdateMode(SmartViewportUpdate);
     setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing | QPainter::SmoothPixmapTransform);
     setOptimizationFlag(DontSavePainterState, false);
     viewport()->setMouseTracking(true);

@@ -7,14 +7,13 @@
 
 #include <QPainter>
 
-#include <cmath>
-
 namespace runtime {
 
 void TreePainter::draw(View& view)
 {
     if (ViewEffect::isNeeded(view))
-        drawAsPicture(view);
+        paintAsOne(_painter, areaOf(view), ViewEffect::blendingOf(view),
+            [&](QPainter& inner) { TreePainter(inner).drawPlain(view); });
     else
         drawPlain(view);
 }
@@ -47,30 +46,6 @@ void TreePainter::drawPlain(View& view)
         draw(*child);
         _painter.restore();
     }
-    _painter.restore();
-}
-
-void TreePainter::drawAsPicture(View& view)
-{
-    const auto world = _painter.worldTransform();
-    const auto scale = std::hypot(world.m11(), world.m12()) * _painter.device()->devicePixelRatioF();
-    const auto area = areaOf(view);
-    QImage picture((area.size() * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_ARGB32_Premultiplied);
-    picture.fill(Qt::transparent);
-    {
-        QPainter inner(&picture);
-        inner.setRenderHints(_painter.renderHints());
-        inner.scale(scale, scale);
-        inner.translate(-area.topLeft());
-        TreePainter(inner).drawPlain(view);
-    }
-    applyFilters(picture, view._filters, scale);
-
-    _painter.save();
-    _painter.setOpacity(_painter.opacity() * view._alpha);
-    if (view._multiplied)
-        _painter.setCompositionMode(QPainter::CompositionMode_Multiply);
-    _painter.drawImage(area, picture);
     _painter.restore();
 }
 

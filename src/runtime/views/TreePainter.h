@@ -8,7 +8,8 @@ namespace runtime {
 
 class View;
 
-// Draws a view and all below it for a picture, on a stage or off. The window is painted by the scene.
+// Draws a view and all below it for a picture, on a stage or off. The window is painted by the scene, with
+// the same effects.
 class TreePainter {
 public:
     explicit TreePainter(QPainter& painter)
@@ -16,11 +17,10 @@ public:
     {
     }
     void draw(View& view); // in the view's own units
+    static QRectF areaOf(const View& view); // all that is seen of it and below it
 
 private:
     void drawPlain(View& view);
-    void drawAsPicture(View& view); // what fades, multiplies or has filters
-    static QRectF areaOf(const View& view); // all that is seen of it and below it
 
     QPainter& _painter;
 };

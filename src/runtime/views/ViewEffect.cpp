@@ -1,20 +1,26 @@
 #include "runtime/views/ViewEffect.h"
 
 #include "runtime/views/FilterPainter.h"
+#include "runtime/views/TreePainter.h"
 #include "runtime/views/View.h"
 
-#include <QPaintDevice>
-#include <QPainter>
-#include <QWidget>
+#include <typeinfo>
 
 namespace runtime {
 namespace {
 
-QRectF areaOf(const QPaintDevice& device)
+// A plain group that fades or multiplies nothing but one other view with an effect. That one does it for
+// both, which saves a picture as large as the group in each frame.
+bool leavesItToItsChild(const View& view)
 {
-    // A widget counts in units, a picture in pixels.
-    const auto ratio = dynamic_cast<const QWidget*>(&device) ? 1 : device.devicePixelRatioF();
-    return { 0, 0, device.width() / ratio, device.height() / ratio };
+    if (typeid(view) != typeid(View) || !ViewEffect::isNeeded(view) || !view.filters().empty())
+        return false;
+    const View* only = nullptr;
+    for (const auto& child : view.children()) {
+        if (child->isVisible() && std::exchange(only, child.get()))
+            return false;
+    }
+    return only && ViewEffect::isNeeded(*only);
 }
 
 } // namespace
@@ -24,44 +30,37 @@ bool ViewEffect::isNeeded(const View& view)
     return view.alpha() < 1 || view.isMultiplied() || !view.filters().empty();
 }
 
+Blending ViewEffect::blendingOf(const View& view)
+{
+    return { view.alpha(),
+        view.isMultiplied() ? QPainter::CompositionMode_Multiply : QPainter::CompositionMode_SourceOver,
+        view.filters() };
+}
+
+// Also what changes inside the view changes its surroundings so far.
 QRectF ViewEffect::boundingRectFor(const QRectF& area) const
 {
-    return area.marginsAdded(filterMargins(_view.filters()));
+    const auto reach = filterReach(_view.filters());
+    return area.marginsAdded({ reach, reach, reach, reach });
 }
 
 void ViewEffect::draw(QPainter* painter)
 {
-    // A picture of the view's own in the resolution of the device, no larger than what is seen of it.
-    const auto* device = painter->device();
-    const auto ratio = device->devicePixelRatioF();
-    const auto toDevice = painter->worldTransform();
-    const auto scale = std::hypot(toDevice.m11(), toDevice.m12());
-    const auto margins = filterMargins(_view.filters()) * scale;
+    if (leavesItToItsChild(_view))
+        return drawSource(painter);
 
-    const auto window = areaOf(*device).marginsAdded(margins);
-    const auto seen = toDevice.mapRect(boundingRect()).intersected(window).toAlignedRect();
-    if (seen.isEmpty())
-        return;
-
-    QImage picture(seen.size() * ratio, QImage::Format_ARGB32_Premultiplied);
-    picture.setDevicePixelRatio(ratio);
-    picture.fill(Qt::transparent);
-    {
-        QPainter inner(&picture);
-        inner.setRenderHints(painter->renderHints());
-        inner.translate(-seen.topLeft());
-        inner.setWorldTransform(toDevice * inner.worldTransform());
-        drawSource(&inner);
+    auto blending = blendingOf(_view);
+    for (const auto* group = _view.parent(); group && leavesItToItsChild(*group); group = group->parent()) {
+        blending.alpha *= group->alpha();
+        blending.mode = blendingOf(*group).mode; // in a group of its own there is nothing to multiply with
     }
-    applyFilters(picture, _view.filters(), scale * ratio);
-
-    painter->save();
-    painter->resetTransform();
-    painter->setOpacity(painter->opacity() * _view.alpha());
-    if (_view.isMultiplied())
-        painter->setCompositionMode(QPainter::CompositionMode_Multiply);
-    painter->drawImage(seen.topLeft(), picture);
-    painter->restore();
+    paintAsOne(*painter, TreePainter::areaOf(_view), blending, [&](QPainter& inner) {
+        // The source compares the two painters to find its place. It takes the first one for that of the
+        // window, which inside another effect it is not.
+        const auto fromStage = _view.stageTransform().inverted();
+        inner.setWorldTransform(painter->worldTransform() * fromStage * inner.worldTransform());
+        drawSource(&inner);
+    });
 }
 
 } // namespace runtime

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "runtime/views/Blending.h"
+
 #include <QGraphicsEffect>
 
 namespace runtime {
@@ -16,6 +18,7 @@ public:
     {
     }
     static bool isNeeded(const View& view);
+    static Blending blendingOf(const View& view);
     void filtersChanged() { updateBoundingRect(); }
 
 protected:
