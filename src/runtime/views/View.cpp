@@ -384,6 +384,12 @@ void View::redraw()
     _node->update();
 }
 
+void View::redraw(const QRectF& area)
+{
+    if (!area.isEmpty()) // an empty one would mean all of it
+        _node->update(area);
+}
+
 void View::drawnAreaChanges()
 {
     _node->prepareGeometryChange();

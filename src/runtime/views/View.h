@@ -153,6 +153,7 @@ public:
     void invalidateSize() { mark(Size); }
     void invalidateLayout() { mark(Arrangement); }
     void redraw();
+    void redraw(const QRectF& area); // where alone it looks different: a small change costs little
     void validateNow(); // this view and all below it, at once, on a stage or off
     void callLater(std::function<void()> task); // on the next frame, while this view lives
 

@@ -123,3 +123,20 @@ TEST_F(Effects, areTheSameInTheWindowAndInPicturesOfIt)
         content.removeChildren();
     }
 }
+
+TEST_F(Effects, aSmallChangePaintsLittle)
+{
+    const auto paper = content.make<Patch>(Qt::white, QRectF(0, 0, 300, 200));
+    const auto bystander = content.make<Patch>(Qt::blue, QRectF(100, 80, 50, 50));
+    const auto corner = content.make<Patch>(Qt::red, QRectF(0, 0, 10, 10));
+    EXPECT_EQ(difference(), 0);
+
+    bystander->drawings = 0;
+    corner->setColor(Qt::green);
+    corner->redraw();
+    paper->redraw({ 290, 190, 10, 10 }); // in the opposite corner
+    paper->redraw(QRectF()); // nothing
+    QTest::qWait(30);
+    EXPECT_EQ(bystander->drawings, 0);
+    EXPECT_EQ(difference(), 0);
+}
