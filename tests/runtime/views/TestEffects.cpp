@@ -1,6 +1,7 @@
 #include "runtime/views/Stage.h"
 
 #include <QPainter>
+#include <QScreen>
 #include <QTest>
 #include <QWidget>
 
@@ -49,8 +50,12 @@ protected:
     int difference()
     {
         QTest::qWait(30);
-        const auto shown = stage->window()->screen()->grabWindow(stage->window()->winId()).toImage();
-        const auto expected = stage->snapshot(1, stage->window()->palette().base().color());
+        auto* window = stage->window();
+        const auto ratio = window->devicePixelRatioF();
+        // Without a display only plain screens can be read; on a dense one the window is painted anew.
+        const auto shown
+            = (ratio == 1 ? window->screen()->grabWindow(window->winId()) : window->grab()).toImage();
+        const auto expected = stage->snapshot(ratio, window->palette().base().color());
         int most = 0;
         for (int y = 0; y < expected.height(); ++y) {
             for (int x = 0; x < expected.width(); ++x) {
