@@ -116,17 +116,50 @@ void BookViewerMediator::loadIndex()
     if (!data || !_bookViewer)
         return;
 
-    const auto sections = data->getLinkedResourcesByTargets(Value::object({
-        { "target", _config["book_resource_id"] },
-        { "resource_type", "book_structure" },
-        { "includeAssets", true },
-    }));
+    const auto below = [&](const Value& target, const char* type, bool withAssets) {
+        return data->getLinkedResourcesByTargets(Value::object(
+            { { "target", target }, { "resource_type", type }, { "includeAssets", withAssets } }));
+    };
+    const auto sections = below(_config["book_resource_id"], "book_structure", true);
     for (auto section : sections.items())
-        section.set("pages",
-            data->getLinkedResourcesByTargets(
-                Value::object({ { "target", section["resource_id"] }, { "resource_type", "page" } })));
-    _bookViewer->setBookIndexData(
-        Value::object({ { "book_structures", sections }, { "notYetDownloaded", nullptr } }));
+        section.set("pages", below(section["resource_id"], "page", false));
+    _bookViewer->setBookIndexData(Value::object({
+        { "book_structures", sections },
+        { "notYetDownloaded", _config["hasBookParts"].toBool() ? addParts(*data, sections) : nullptr },
+    }));
+}
+
+// Of a book that is downloaded in parts: tells each section its part, and answers the parts that still miss
+// something.
+Value BookViewerMediator::addParts(books::DBManagerV2& data, const Value& sections)
+{
+    constexpr int BookPart = 27;
+    for (auto section : sections.items())
+        section.set("missingAssets",
+            data.resourceMissingAssets(
+                Value::object({ { "resource_id", section["resource_id"] }, { "resolve_links", true } })));
+
+    auto notYetDownloaded = Value::list();
+    const auto parts = data.getResources(
+        Value::object({ { "resource_type_id", BookPart }, { "book_id", _config["book_id"] } }));
+    for (const auto& part : parts.items()) {
+        const auto links = data.getLinks(Value::object({ { "target_id", part["id"] } }));
+        const auto isLinked = [&](const Value& section) {
+            return std::any_of(links.items().begin(), links.items().end(),
+                [&](const Value& link) { return link["resource_id"] == section["resource_id"]; });
+        };
+        bool isMissing = false;
+        for (auto section : sections.items()) {
+            if (!isLinked(section))
+                continue;
+            section.set("hasDownloadPart", true);
+            section.set("part_id", part["id"]);
+            isMissing = isMissing || !section["missingAssets"].isNull();
+        }
+        if (isMissing)
+            notYetDownloaded.append(part["id"]);
+    }
+    return notYetDownloaded;
 }
 
 void BookViewerMediator::setPageData(const Value& record)

@@ -2,6 +2,10 @@
 
 #include "engine/viewer/BookViewerView.h"
 
+namespace books {
+class DBManagerV2;
+}
+
 namespace engine {
 
 // The viewer's only contact with the core. What the screen says is stopped here and said again from here,
@@ -40,6 +44,7 @@ private:
     void onCurrentPageRequest(runtime::Event& event);
     void onIndexRequest(runtime::Event& event);
     void loadIndex();
+    runtime::Value addParts(books::DBManagerV2& data, const runtime::Value& sections);
 
     std::shared_ptr<BookViewerView> _bookViewer;
     runtime::Value _config;

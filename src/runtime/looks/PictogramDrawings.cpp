@@ -7,6 +7,8 @@
 const runtime::pictogram::Drawing runtime::pictogram::drawings[] = {
     // Screens and lists
     {"grid", "R 4 4 6 6 1 R 14 4 6 6 1 R 4 14 6 6 1 R 14 14 6 6 1"},
+    {"rows", "R 4 4 16 3.5 1 R 4 10.25 16 3.5 1 R 4 16.5 16 3.5 1"},
+    {"columns", "R 4 4 3.5 16 1 R 10.25 4 3.5 16 1 R 16.5 4 3.5 16 1"},
     {"list", "M 9 6 H 20 M 9 12 H 20 M 9 18 H 20 F O 4.75 6 1.4 O 4.75 12 1.4 O 4.75 18 1.4"},
     {"menu", "M 4 6 H 20 M 4 12 H 20 M 4 18 H 20"},
     {"more", "F O 12 5 1.75 O 12 12 1.75 O 12 19 1.75"},

@@ -1,5 +1,6 @@
 #include "engine/viewer/bars/BarSkins.h"
 
+#include "engine/events/BookApplicationEvent.h"
 #include "engine/viewer/bars/BottomBarView.h"
 #include "engine/viewer/bars/TopBarView.h"
 #include "runtime/components/Plate.h"
@@ -127,6 +128,12 @@ class BookToolsViewDefaultSkin : public Skin {
         part<ToggleButton>("addResourceBtn")->setSkinName("AddResourceButtonSkin");
         part<ToggleButton>("bookToolsBtn")->setSkinName("BookToolsButtonSkin");
         part<ToggleButton>("resourcesBtn")->setSkinName("BarResourcesButtonSkin");
+        auto classes = make<Button>();
+        classes->setName("virtualClassesBtn");
+        classes->setSkinName("VirtualClassesButtonSkin");
+        classes->listen(
+            pointer::Click, this, [this](Event&) { dispatchBubbling(notice::VirtualClassesRequest); });
+        classes->show(false); // the classes have nothing to show
     }
 };
 
@@ -203,6 +210,7 @@ void addLooks()
         greying("AddResourceButtonSkin", "plus"),
         greying("BookToolsButtonSkin", "lesson"),
         greying("BarResourcesButtonSkin", "collection"),
+        greying("VirtualClassesButtonSkin", "people"),
         looks::onBar("IndexBtnSkin", "index"),
     });
 }
