@@ -9,7 +9,7 @@ PointerDrag::PointerDrag(Stage& stage, const Handler& moved, Handler ended)
     , _ended(std::move(ended))
 {
     listenFor(pointer::Move, moved);
-    listenFor(pointer::Release, _ended);
+    listenFor(pointer::Lift, _ended);
 }
 
 void PointerDrag::listenFor(EventType type, const Handler& handler)
@@ -26,7 +26,7 @@ void PointerDrag::takeOver()
 {
     if (std::exchange(_hasTakenOver, true))
         return;
-    _stage.unlistenAll(pointer::Release, this);
+    _stage.unlistenAll(pointer::Lift, this);
     _stage.takeOverPress();
     listenFor(pointer::Lift, _ended);
 }

@@ -11,56 +11,73 @@ namespace runtime {
 
 void Fingers::touch(const QTouchEvent& event)
 {
+    if (event.type() == QEvent::TouchCancel)
+        return cancel();
+
     const auto before = _places;
     for (const auto& point : event.points()) {
         if (point.state() == QEventPoint::Released)
             _places.erase(point.id());
-        else
+        else if (point.state() == QEventPoint::Pressed || _places.contains(point.id()))
             _places[point.id()] = point.scenePosition();
     }
-    if (event.type() == QEvent::TouchCancel || event.type() == QEvent::TouchEnd)
-        _places.clear();
 
-    if (_places.size() >= 2) {
-        pinch(before);
-    } else if (!_isPinching) {
+    if (_pressing)
         follow(event);
-    } else if (_places.empty()) { // a finger that stays on the glass after a pinch presses nothing
-        _isPinching = false;
-        _stage.dispatch(PinchEvent(gesture::PinchEnd, _stage.pointerPoint(), 1, {}));
-    }
+    if (_places.size() >= 2)
+        pinch(before);
+    else if (std::exchange(_isPinching, false))
+        _stage.endPinch();
+    else if (_places.size() == 1 && !before.contains(_places.begin()->first))
+        press(_places.begin()->first); // one that stays on the glass after a pinch presses nothing
+}
+
+void Fingers::cancel()
+{
+    _places.clear();
+    if (std::exchange(_isPinching, false))
+        _stage.endPinch();
+    if (std::exchange(_pressing, std::nullopt))
+        _stage.cancelPress();
+}
+
+void Fingers::press(int finger)
+{
+    _pressing = finger;
+    _stage.press(_places.at(finger));
 }
 
 void Fingers::follow(const QTouchEvent& event)
 {
-    if (event.type() == QEvent::TouchCancel)
-        return _stage.takeOverPress();
-    if (event.points().isEmpty())
+    const auto& points = event.points();
+    const auto point = std::find_if(
+        points.begin(), points.end(), [this](const QEventPoint& point) { return point.id() == *_pressing; });
+    if (point == points.end())
         return;
-
-    const auto point = event.points().first().scenePosition();
-    if (event.type() == QEvent::TouchBegin) {
-        _stage.press(point);
-    } else if (_places.empty()) {
-        _stage.release(point);
-        _stage.leave();
-    } else {
-        _stage.move(point);
-    }
+    if (point->state() != QEventPoint::Released)
+        return _stage.move(point->scenePosition());
+    _pressing.reset();
+    _stage.release(point->scenePosition());
+    _stage.leave();
 }
 
 void Fingers::pinch(const Places& before)
 {
-    _stage.takeOverPress();
     const auto a = _places.begin()->first, b = std::next(_places.begin())->first;
-    if (!std::exchange(_isPinching, true) || !before.contains(a) || !before.contains(b))
+    const QLineF now(_places.at(a), _places.at(b));
+    if (!_isPinching) {
+        _isPinching = _stage.beginPinch(now.center());
+        if (_isPinching)
+            _pressing.reset();
+        else // the palm of a hand that draws isn't there until it has left
+            std::erase_if(_places, [this](const auto& place) { return place.first != _pressing; });
         return;
-
-    const QLineF now(_places.at(a), _places.at(b)), then(before.at(a), before.at(b));
-    auto* target = _stage.viewAt(now.center());
-    (target ? target : &_stage)
-        ->dispatch(PinchEvent(gesture::Pinch, now.center(), now.length() / std::max(1.0, then.length()),
-            now.center() - then.center()));
+    }
+    if (!before.contains(a) || !before.contains(b))
+        return;
+    const QLineF then(before.at(a), before.at(b));
+    _stage.stepPinch(
+        now.center(), now.length() / std::max(1.0, then.length()), now.center() - then.center());
 }
 
 } // namespace runtime

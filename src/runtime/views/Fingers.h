@@ -3,6 +3,7 @@
 #include <QPointF>
 
 #include <map>
+#include <optional>
 
 class QTouchEvent;
 
@@ -22,11 +23,14 @@ public:
 private:
     using Places = std::map<int, QPointF>; // of the fingers on the glass
 
+    void press(int finger);
     void follow(const QTouchEvent& event);
     void pinch(const Places& before);
+    void cancel();
 
     Stage& _stage;
     Places _places;
+    std::optional<int> _pressing; // the finger that presses
     bool _isPinching = false;
 };
 

@@ -13,7 +13,9 @@ namespace pointer {
 inline const EventType Press = "press";
 inline const EventType Move = "move"; // with or without a press
 inline const EventType Release = "release"; // to what lies under the pointer, whoever took the press
-inline const EventType Lift = "lift"; // from the stage: the finger of a press that was taken over has left
+// From the stage, to whoever follows a finger: it has left, or somebody else took it over. Comes after the
+// release, also when that was stopped on its way, and before the click.
+inline const EventType Lift = "lift";
 inline const EventType Click = "click";
 inline const EventType DoubleClick = "doubleClick";
 inline const EventType RollOver = "rollOver"; // for each view that the pointer enters; doesn't bubble
@@ -45,8 +47,9 @@ private:
     Qt::KeyboardModifiers _modifiers;
 };
 
-// Two fingers. A running press has ended before the first of these.
+// Two fingers. All of these go to the view where they began. A running press has ended before the first.
 namespace gesture {
+inline const EventType PinchBegin = "pinchBegin";
 inline const EventType Pinch = "pinch";
 inline const EventType PinchEnd = "pinchEnd";
 } // namespace gesture
@@ -100,7 +103,9 @@ public:
 };
 
 namespace focus {
-inline const EventType Changing = "focusChanging"; // bubbles from the view that is about to take the focus
+// Bubbles from the view that has the focus, or from the one that gets it where nobody has. Info is the view
+// that is about to get it; null: nobody.
+inline const EventType Changing = "focusChanging";
 inline const EventType In = "focusIn";
 inline const EventType Out = "focusOut";
 } // namespace focus

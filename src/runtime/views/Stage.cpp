@@ -174,18 +174,19 @@ void Stage::forget(View& view)
 void Stage::press(QPointF point, Qt::KeyboardModifiers modifiers)
 {
     const auto hold = weak_from_this().lock();
+    cancelPress(); // one whose release got lost
     _pointer = point;
     auto* target = viewAt(point);
     const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
     hover(target);
-    _isPressed = true;
-    _isTaken = false;
+    _finger = Finger::Pressing;
     _pressed = target ? target->weak_from_this() : std::weak_ptr<Owner>();
 
     auto* focus = target;
-    while (focus && !focus->isFocusable())
+    while (focus && !focus->isFocusable() && !focus->keepsFocus())
         focus = focus->parent();
-    setFocus(focus);
+    if (!focus || !focus->keepsFocus())
+        setFocus(focus);
 
     PointerEvent event(pointer::Press, point, modifiers);
     event.isPressed = true;
@@ -201,50 +202,58 @@ void Stage::move(QPointF point, Qt::KeyboardModifiers modifiers)
     _pointer = point;
     auto* target = viewAt(point);
     const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
-    if (!_isTaken)
+    if (_finger != Finger::TakenOver)
         hover(target);
 
     PointerEvent event(pointer::Move, point, modifiers);
-    event.isPressed = _isPressed;
+    event.isPressed = _finger == Finger::Pressing;
     (target ? target : this)->dispatch(event);
 }
 
 void Stage::release(QPointF point, Qt::KeyboardModifiers modifiers)
 {
-    const auto hold = weak_from_this().lock();
-    endTakenPress(point);
-    if (!_isPressed)
+    const auto before = std::exchange(_finger, Finger::Up);
+    if (before == Finger::Up)
         return;
+    const auto hold = weak_from_this().lock();
     _pointer = point;
-    _isPressed = false;
+    if (before == Finger::TakenOver)
+        return lift();
+
     auto* target = viewAt(point);
     const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
-
     (target ? target : this)->dispatch(PointerEvent(pointer::Release, point, modifiers));
+    lift();
     sendClick(target, point, modifiers);
     _pressed.reset();
 }
 
 void Stage::takeOverPress()
 {
-    endTakenPress(_pointer, true); // a pinch, after a pan
-    if (!std::exchange(_isPressed, false))
+    if (_finger == Finger::Up)
         return;
-    _isTaken = true;
-    PointerEvent event(pointer::Release, _pointer);
-    event.isTakenOver = true;
-    auto* pressed = viewOf(_pressed);
-    _pressed.reset();
-    (pressed ? pressed : this)->dispatch(event);
+    const auto hold = weak_from_this().lock();
+    if (std::exchange(_finger, Finger::TakenOver) == Finger::Pressing) {
+        PointerEvent event(pointer::Release, _pointer);
+        event.isTakenOver = true;
+        auto* pressed = viewOf(_pressed);
+        _pressed.reset();
+        (pressed ? pressed : this)->dispatch(event);
+    }
+    lift(true);
     hover(nullptr); // what passes beneath a panning finger isn't pointed at
 }
 
-void Stage::endTakenPress(QPointF point, bool isTakenAgain)
+void Stage::cancelPress()
 {
-    if (!std::exchange(_isTaken, false))
-        return;
-    PointerEvent event(pointer::Lift, point);
-    event.isTakenOver = isTakenAgain;
+    takeOverPress();
+    _finger = Finger::Up;
+}
+
+void Stage::lift(bool isTakenOver)
+{
+    PointerEvent event(pointer::Lift, _pointer);
+    event.isTakenOver = isTakenOver;
     dispatch(event);
 }
 
@@ -276,6 +285,53 @@ void Stage::click(QPointF point)
 {
     press(point);
     release(point);
+}
+
+void Stage::pinch(QPointF center, double factor, QPointF moved)
+{
+    if (!beginPinch(center))
+        return;
+    stepPinch(center + moved, factor, moved);
+    endPinch();
+}
+
+bool Stage::beginPinch(QPointF center)
+{
+    for (auto* view = viewOf(_pressed); view; view = view->parent()) {
+        if (view->keepsPress())
+            return false;
+    }
+    cancelPress();
+    endPinch();
+    auto* target = viewAt(center);
+    _pinched = wayUp(target ? target : this);
+    _pinchCenter = center;
+    sendPinch(gesture::PinchBegin);
+    return true;
+}
+
+void Stage::stepPinch(QPointF center, double factor, QPointF moved)
+{
+    _pinchCenter = center;
+    sendPinch(gesture::Pinch, factor, moved);
+}
+
+void Stage::endPinch()
+{
+    sendPinch(gesture::PinchEnd);
+    _pinched.clear();
+}
+
+void Stage::sendPinch(EventType type, double factor, QPointF moved)
+{
+    // When the view where it began has gone, what held it hears the rest.
+    for (const auto& weak : _pinched) {
+        auto* view = viewOf(weak);
+        if (!view || view->stage() != this)
+            continue;
+        view->dispatch(PinchEvent(type, _pinchCenter, factor, moved));
+        return;
+    }
 }
 
 void Stage::leave()
@@ -350,11 +406,9 @@ void Stage::setFocus(View* view)
     if (view == _focus || (view && !hearsKeys(*view, *this)))
         return;
     const auto hold = view ? view->weak_from_this().lock() : nullptr;
-    if (view) {
-        view->dispatch(Event(focus::Changing, true));
-        if (!hearsKeys(*view, *this) || view == _focus)
-            return;
-    }
+    (_focus ? _focus : view)->dispatch(Event(focus::Changing, true, false, hold));
+    if (view == _focus || (view && !hearsKeys(*view, *this)))
+        return;
     if (auto* before = std::exchange(_focus, nullptr))
         before->dispatch(focus::Out);
     if (!view || _focus || !hearsKeys(*view, *this))

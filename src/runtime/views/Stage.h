@@ -43,14 +43,21 @@ public:
     bool mayClose(); // what the window's close button asks
 
     QPointF pointerPoint() const { return _pointer; }
-    // A scroller or a gesture takes the running press over: it ends as a release without a click.
+    // A scroller or a gesture takes the running press over: for all others it ends, without a click.
     // From then on it hears the moves on the stage, and a "lift" when the finger leaves.
     void takeOverPress();
+    void cancelPress(); // ends it for everybody, without a click
+
+    // Two fingers, for the view where they began: a whole pinch at once, or its steps one by one.
+    void pinch(QPointF center, double factor, QPointF moved = {});
+    bool beginPinch(QPointF center); // false: the pressed view keeps its press
+    void stepPinch(QPointF center, double factor, QPointF moved = {}); // since the step before
+    void endPinch();
 
     // The topmost view for a press at a point; none where nobody is, or where a disabled view is on top.
     View* viewAt(QPointF point) const;
 
-    // The focus. A view that is about to take it is announced before it does.
+    // The focus. Who is about to get it is announced before it moves.
     View* focus() const { return _focus; }
     void setFocus(View* view);
 
@@ -66,7 +73,8 @@ private:
     explicit Stage(QSizeF size);
     void forget(View& view); // left, hidden or disabled: no focus, no press, no hovering there
     View* findAt(View& view, QPointF point, bool& blocked) const;
-    void endTakenPress(QPointF point, bool isTakenAgain = false);
+    void lift(bool isTakenOver = false);
+    void sendPinch(EventType type, double factor = 1, QPointF moved = {});
     void hover(View* view);
     void sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers);
     bool sendKey(EventType type, int key, const QString& text, Qt::KeyboardModifiers modifiers);
@@ -77,11 +85,15 @@ private:
     std::shared_ptr<View> _content;
     std::shared_ptr<View> _overlay;
 
+    enum class Finger { Up, Pressing, TakenOver };
+    using Way = std::vector<std::weak_ptr<Owner>>; // from a view up to the stage
+
     QPointF _pointer;
-    bool _isPressed = false;
-    bool _isTaken = false; // a press was taken over, and its finger is still down
+    Finger _finger = Finger::Up;
     std::weak_ptr<Owner> _pressed; // where the running press began
-    std::vector<std::weak_ptr<Owner>> _hovered; // the topmost view first
+    Way _hovered;
+    Way _pinched; // empty: no pinch is under way
+    QPointF _pinchCenter;
     View* _focus = nullptr;
 
     struct LastClick {

@@ -131,6 +131,12 @@ public:
     virtual void enabledChanged() { }
     bool isFocusable() const { return _focusable; }
     void setFocusable(bool focusable) { _focusable = focusable; }
+    // Presses on it, or below, leave the focus and the selected text alone: for tools and keypads.
+    bool keepsFocus() const { return _keepsFocus; }
+    void setKeepsFocus(bool keeps) { _keepsFocus = keeps; }
+    // A second finger makes no pinch while one that pressed it, or what lies below, is down: for drawing.
+    bool keepsPress() const { return _keepsPress; }
+    void setKeepsPress(bool keeps) { _keepsPress = keeps; }
     // Whether presses reach this view; whether they reach its children or this view in their place.
     void setPressable(bool self, bool children = true);
 
@@ -231,6 +237,8 @@ private:
     bool _visible = true;
     bool _enabled = true;
     bool _focusable = false;
+    bool _keepsFocus = false;
+    bool _keepsPress = false;
     bool _pressable = true;
     bool _childrenPressable = true;
     bool _multiplied = false;

@@ -106,11 +106,17 @@ TEST_F(WindowTest, aFingerPansAListAndASecondOneEndsIt)
 TEST_F(WindowTest, twoFingersPinchWithAFactorForEachStep)
 {
     QStringList heard;
-    stage->listen(gesture::Pinch, stage.get(), [&](Event& event) {
-        const auto& pinch = dynamic_cast<PinchEvent&>(event);
-        heard << QString("%1 at %2 by %3").arg(pinch.factor).arg(pinch.stageCenter.x()).arg(pinch.moved.x());
-    });
-    for (const auto type : { pointer::Press, pointer::Click, gesture::PinchEnd })
+    for (const auto type : { gesture::PinchBegin, gesture::Pinch, gesture::PinchEnd }) {
+        stage->listen(type, stage.get(), [&](Event& event) {
+            const auto& pinch = dynamic_cast<PinchEvent&>(event);
+            heard << QString("%1 %2 at %3 by %4")
+                         .arg(pinch.type().text())
+                         .arg(pinch.factor)
+                         .arg(pinch.stageCenter.x())
+                         .arg(pinch.moved.x());
+        });
+    }
+    for (const auto type : { pointer::Press, pointer::Click })
         stage->listen(type, stage.get(), [&, type](Event&) { heard << type.text(); });
 
     const std::unique_ptr<QPointingDevice> screen(QTest::createTouchDevice());
@@ -124,7 +130,31 @@ TEST_F(WindowTest, twoFingersPinchWithAFactorForEachStep)
     touch.release(0, at(100), viewport()).stationary(1).commit();
     touch.move(1, at(300), viewport()).commit(); // the finger that stays presses nothing
     touch.release(1, at(300), viewport()).commit();
-    EXPECT_EQ(heard, QStringList({ "2 at 150 by 0", "0.75 at 175 by 25", "pinchEnd" }));
+    EXPECT_EQ(heard,
+        QStringList({ "pinchBegin 1 at 150 by 0", "pinch 2 at 150 by 0", "pinch 0.75 at 175 by 25",
+            "pinchEnd 1 at 175 by 0" }));
+}
+
+TEST_F(WindowTest, aHandThatDrawsMayRestOnTheGlass)
+{
+    auto paper = stage->content().make<Plate>(Qt::white);
+    paper->fill();
+    paper->setKeepsPress(true);
+    stage->update();
+    QStringList heard;
+    for (const auto type : { pointer::Press, pointer::Move, pointer::Lift, gesture::PinchBegin })
+        stage->listen(type, stage.get(), [&, type](Event&) { heard << type.text(); });
+
+    const std::unique_ptr<QPointingDevice> screen(QTest::createTouchDevice());
+    auto touch = QTest::touchEvent(viewport(), screen.get(), false);
+    const QPoint palm(200, 200);
+    touch.press(0, QPoint(10, 10), viewport()).commit();
+    touch.stationary(0).press(1, palm, viewport()).commit();
+    touch.move(0, QPoint(20, 10), viewport()).stationary(1).commit();
+    touch.release(0, QPoint(20, 10), viewport()).stationary(1).commit();
+    touch.press(0, QPoint(50, 50), viewport()).stationary(1).commit(); // the next stroke
+    touch.release(0, QPoint(50, 50), viewport()).release(1, palm, viewport()).commit();
+    EXPECT_EQ(heard, QStringList({ "press", "move", "lift", "press", "lift" }));
 }
 
 TEST_F(WindowTest, anEditGoesOnWhenTheWindowTurns)

@@ -306,6 +306,62 @@ TEST_F(StageInput, sendsThePressReleaseAndClickInOrder)
     EXPECT_FALSE(heard.contains("button click"));
 }
 
+TEST_F(StageInput, whoFollowsAFingerHearsItsEndOnce)
+{
+    auto button = content.make<Sheet>(Qt::red, QSizeF(100, 100));
+    stage->update();
+    record(*button, heard, "button", { pointer::Click });
+    stage->listen(pointer::Lift, button.get(), [this](Event& event) {
+        heard << (dynamic_cast<PointerEvent&>(event).isTakenOver ? "taken" : "lift");
+    });
+    button->listen(pointer::Release, stage.get(), [](Event& event) { event.stopImmediatePropagation(); });
+    const std::pair<std::function<void()>, QStringList> cases[] = {
+        { [&] { stage->release({ 50, 50 }); }, { "lift", "button click" } },
+        { [&] { stage->takeOverPress(), stage->release({ 50, 50 }); }, { "taken", "lift" } },
+        { [&] { stage->cancelPress(), stage->release({ 50, 50 }); }, { "taken" } },
+        { [&] { stage->pinch({ 50, 50 }, 2), stage->release({ 50, 50 }); }, { "taken" } },
+        { [&] { stage->click({ 50, 50 }); }, { "taken", "lift", "button click" } }, // its release got lost
+    };
+    for (const auto& [end, expected] : cases) {
+        heard.clear();
+        stage->press({ 50, 50 });
+        end();
+        EXPECT_EQ(heard, expected);
+    }
+}
+
+TEST_F(StageInput, aPinchBelongsToTheViewWhereItBegan)
+{
+    auto page = content.make<Sheet>(Qt::red, QSizeF(100, 100));
+    auto mark = page->make<Sheet>(Qt::red, QSizeF(50, 50));
+    auto other = content.make<Sheet>(Qt::red, QSizeF(100, 100));
+    other->moveTo(200, 0);
+    stage->update();
+    const auto types = { gesture::PinchBegin, gesture::Pinch, gesture::PinchEnd };
+    record(*page, heard, "page", types);
+    record(*other, heard, "other", types);
+    const QStringList whole{ "page pinchBegin", "page pinch", "page pinchEnd" };
+    stage->pinch({ 10, 10 }, 2, { 200, 0 });
+    EXPECT_EQ(heard, whole);
+
+    heard.clear();
+    stage->beginPinch({ 10, 10 });
+    mark->removeFromParent(); // what lies on the page is made anew
+    stage->stepPinch({ 10, 10 }, 2);
+    stage->endPinch();
+    stage->endPinch();
+    EXPECT_EQ(heard, whole);
+
+    heard.clear();
+    page->setKeepsPress(true);
+    stage->press({ 10, 10 });
+    stage->pinch({ 10, 10 }, 2);
+    EXPECT_TRUE(heard.isEmpty());
+    stage->release({ 10, 10 });
+    stage->pinch({ 10, 10 }, 2);
+    EXPECT_EQ(heard, whole);
+}
+
 TEST_F(StageInput, aViewMayDropItselfInItsOwnHandler)
 {
     auto button = content.make<Sheet>(Qt::red, QSizeF(100, 100));
@@ -334,7 +390,7 @@ TEST_F(StageInput, announcesTheFocusBeforeItMoves)
     stage->click({ 10, 10 });
     stage->click({ 110, 10 });
     EXPECT_EQ(heard,
-        QStringList({ "first focusChanging", "first focusIn", "second focusChanging", "first focusOut",
+        QStringList({ "first focusChanging", "first focusIn", "first focusChanging", "first focusOut",
             "second focusIn" }));
     second->removeFromParent();
     EXPECT_EQ(stage->focus(), nullptr);
@@ -348,6 +404,30 @@ TEST_F(StageInput, announcesTheFocusBeforeItMoves)
     stage->setFocus(second.get());
     EXPECT_EQ(stage->focus(), first.get());
     EXPECT_FALSE(heard.contains("second focusIn"));
+}
+
+TEST_F(StageInput, toolsAndKeypadsLeaveTheFocusWhereItIs)
+{
+    auto text = content.make<Sheet>(Qt::red, QSizeF(50, 50));
+    auto bar = content.make<Sheet>(Qt::red, QSizeF(200, 50));
+    bar->moveTo(100, 0);
+    bar->setKeepsFocus(true);
+    auto tool = bar->make<Sheet>(Qt::red, QSizeF(50, 50));
+    auto size = bar->make<Sheet>(Qt::red, QSizeF(50, 50)); // a field in the bar
+    size->moveTo(50, 0);
+    for (const auto& field : { text, size })
+        field->setFocusable(true);
+    stage->update();
+    std::vector<std::shared_ptr<View>> next;
+    content.listen(focus::Changing, &content, [&](Event& event) { next.push_back(event.info().to<View>()); });
+
+    stage->click(*text);
+    stage->click(*tool);
+    EXPECT_EQ(stage->focus(), text.get());
+    stage->click(*size);
+    stage->click({ 10, 200 });
+    EXPECT_EQ(next, (std::vector<std::shared_ptr<View>>{ text, size, nullptr }));
+    EXPECT_EQ(stage->focus(), nullptr);
 }
 
 TEST_F(StageInput, whatIsHiddenWhileTheFocusMovesDoesNotGetIt)
