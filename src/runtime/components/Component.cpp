@@ -2,6 +2,8 @@
 
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/components/ToolTip.h"
+#include "runtime/views/Stage.h"
 
 #include <stdexcept>
 
@@ -184,6 +186,24 @@ void Component::layOut(QSizeF size)
         _skin->place({ {}, size });
     else
         View::layOut(size);
+}
+
+// ---- The tool tip
+
+void Component::setToolTip(const QString& text)
+{
+    if (text == _toolTip)
+        return;
+    _toolTip = text;
+    listen(pointer::RollOver, this, &Component::updateToolTip);
+    listen(pointer::RollOut, this, &Component::updateToolTip);
+    updateToolTip();
+}
+
+void Component::updateToolTip()
+{
+    if (stage())
+        ToolTip::follow(*stage());
 }
 
 // ---- Containers

@@ -39,6 +39,10 @@ public:
     void setSkin(std::shared_ptr<Skin> skin);
     void setSkinName(const QString& name);
 
+    // A word of help beside the mouse that rests here; empty: none.
+    const QString& toolTip() const { return _toolTip; }
+    void setToolTip(const QString& text);
+
     // The component whose skin declared a view; none for one that isn't part of a skin.
     static Component* declaring(const View& view);
 
@@ -70,6 +74,7 @@ private:
     void dropSkin();
     void addPart(const QString& name, const std::shared_ptr<Owner>& part);
     void checkParts() const;
+    void updateToolTip();
     [[noreturn]] void refuse(const PartSlot& slot, const char* fault) const;
     bool wearsOnlySkin() const;
 
@@ -78,6 +83,7 @@ private:
     QString _styleName;
     QString _skinName; // its own, in place of the style sheet's
     bool _stateChanged = true;
+    QString _toolTip;
 };
 
 // A component with children of its own, which the skin's part "contentGroup" receives. They stay the

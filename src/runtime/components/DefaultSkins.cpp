@@ -1,6 +1,7 @@
 #include "runtime/components/DefaultSkins.h"
 
 #include "runtime/components/Plate.h"
+#include "runtime/components/ScrollBar.h"
 #include "runtime/components/Skin.h"
 #include "runtime/looks/ButtonLook.h"
 
@@ -13,6 +14,17 @@ constexpr QSizeF Finger{ theme::Touch, theme::Touch };
 const Place TickPlace{
     .size = { 24, 24 }, .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 8, 0, 0, 0 }
 };
+
+constexpr double ScrollBarWidth = 12;
+
+ButtonLook scrollStep(const QString& name, const QString& pictogram)
+{
+    return { .name = name,
+        .layers = { { .pictogram = pictogram, .fill = theme::SecondaryText },
+            { .states = DownStates, .pictogram = pictogram, .fill = theme::Pressed } },
+        .minimum = { ScrollBarWidth, ScrollBarWidth },
+        .touchMargin = theme::Step / 2 };
+}
 
 std::vector<ButtonLook> buttonLooks()
 {
@@ -60,6 +72,18 @@ std::vector<ButtonLook> buttonLooks()
             = { { .place = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 40, 8, 8, 8 } } } },
             .minimum = Finger,
             .isTinted = false },
+        { .name = "ScrollTrack",
+            .layers = { { .fill = theme::rgb(0x000000, 20), .corners = Round } },
+            .minimum = { ScrollBarWidth, ScrollBarWidth } },
+        { .name = "ScrollThumb",
+            .layers = { { .fill = theme::rgb(0x999999), .corners = Round },
+                { .states = OverStates | DownStates, .fill = theme::SecondaryText, .corners = Round } },
+            .minimum = { ScrollBarWidth, ScrollBarWidth },
+            .touchMargin = theme::Step },
+        scrollStep("ScrollUp", "up"),
+        scrollStep("ScrollDown", "down"),
+        scrollStep("ScrollLeft", "previous"),
+        scrollStep("ScrollRight", "next"),
     };
 }
 
@@ -88,6 +112,33 @@ class ListSkin : public Skin {
     void build() override { part<View>("dataGroup")->fill(); }
 };
 
+class ScrollBarSkin : public Skin {
+    void build() override
+    {
+        const bool isDown = dynamic_cast<ScrollBar&>(host()).orientation() == Qt::Vertical;
+        setLayout(isDown ? column({ .gap = 4 }) : row({ .gap = 4 }));
+        _less = part<Button>("decrementButton");
+        _less->setSkinName(isDown ? "ScrollUp" : "ScrollLeft");
+        auto track = part<Button>("track");
+        track->setSkinName("ScrollTrack");
+        track->fill();
+        _more = part<Button>("incrementButton");
+        _more->setSkinName(isDown ? "ScrollDown" : "ScrollRight");
+        _thumb = part<Button>("thumb");
+        _thumb->setSkinName("ScrollThumb");
+    }
+    void stateApplied() override
+    {
+        const bool isActive = !isIn("inactive");
+        setAlpha(isIn("normal") ? 1 : 0.5);
+        _thumb->setVisible(isActive);
+        _less->setEnabled(isActive);
+        _more->setEnabled(isActive);
+    }
+
+    std::shared_ptr<Button> _less, _more, _thumb;
+};
+
 class ContainerSkin : public Skin {
     void build() override { part<View>("contentGroup")->fill(); }
 };
@@ -99,6 +150,7 @@ StyleSheet defaultStyleSheet()
     looks::add(buttonLooks());
     skins::add<ContainerSkin>("ContainerSkin");
     skins::add<ListSkin>("ListSkin");
+    skins::add<ScrollBarSkin>("ScrollBarSkin");
     skins::add<TextInputSkin>("TextInputSkin");
 
     StyleSheet sheet;
@@ -109,6 +161,7 @@ StyleSheet defaultStyleSheet()
         { "CheckBox", "CheckBox" },
         { "Container", "ContainerSkin" },
         { "List", "ListSkin" },
+        { "ScrollBar", "ScrollBarSkin" },
         { "TextInput", "TextInputSkin" },
     });
     return sheet;

@@ -13,7 +13,7 @@ constexpr double BarWidth = 4;
 constexpr double LeastBar = 32;
 constexpr double LeastSpeed = 0.02; // pixels a millisecond
 constexpr double GlideTime = 325; // in which the speed falls to a third, in milliseconds
-constexpr FrameClock::Milliseconds BarsStay{ 700 };
+constexpr FrameClock::Milliseconds BarsStay{ 700 }, BarsStayAtFirst{ 2000 };
 constexpr FrameClock::Milliseconds SpeedTime{ 100 }; // of the last moves that count for the speed
 
 double clampedTo(double value, double most)
@@ -69,6 +69,8 @@ void Scroller::layOut(QSizeF size)
     _position
         = { clampedTo(_position.x(), mostPosition().x()), clampedTo(_position.y(), mostPosition().y()) };
     place();
+    if (!std::exchange(_hasMore, !mostPosition().isNull()) && _hasMore)
+        showBars(BarsStayAtFirst);
 }
 
 QPointF Scroller::mostPosition() const
@@ -84,7 +86,7 @@ void Scroller::scrollTo(QPointF position)
         return;
     _position = position;
     place();
-    showBars();
+    showBars(BarsStay);
 }
 
 void Scroller::place()
@@ -102,8 +104,10 @@ void Scroller::reveal(const QRectF& area)
         nearest(_position.y(), area.top(), area.bottom(), height()) });
 }
 
-void Scroller::showBars()
+void Scroller::showBars(FrameClock::Milliseconds time)
 {
+    if (!_showsThinBars)
+        return;
     const auto most = mostPosition();
     auto length = [](double room, double all) {
         return std::max(LeastBar, room * room / all);
@@ -120,7 +124,7 @@ void Scroller::showBars()
     }
     _bars[0]->setVisible(most.x() > 0);
     _bars[1]->setVisible(most.y() > 0);
-    _hideBars.start(BarsStay);
+    _hideBars.start(time);
 }
 
 // ---- The finger
@@ -217,6 +221,7 @@ void Scroller::onWheel(PointerEvent& event)
 void Scroller::leftStage()
 {
     _isGliding = false;
+    _hasMore = false; // when it appears again, its bar does, too
     _drag.reset();
 }
 

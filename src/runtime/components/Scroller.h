@@ -13,12 +13,14 @@ inline const EventType Moved = "scrollMoved"; // the content stands elsewhere or
 
 // A window onto a content that may be larger. A finger pans it, with momentum, and takes the press over
 // from what it began on, unless that stops the press on its way up; the wheel scrolls as well. A thin bar
-// shows the place while it moves.
+// shows the place while it moves, and for a while when there is more than fits.
 class Scroller : public View {
 public:
     explicit Scroller(Qt::Orientations directions = Qt::Vertical);
 
     void setDirections(Qt::Orientations directions);
+
+    void setShowsThinBars(bool shows) { _showsThinBars = shows; }
 
     // Across the scrolling it is as large as the window, else as it wishes.
     View& content() { return *_content; }
@@ -48,7 +50,7 @@ private:
     void glide(QPointF speed);
     QPointF along(QPointF distance) const; // only what this scroller moves
     void place();
-    void showBars();
+    void showBars(FrameClock::Milliseconds time);
 
     Qt::Orientations _directions;
     std::shared_ptr<View> _content;
@@ -56,6 +58,9 @@ private:
     Timer _hideBars{ [this] {
         _bars[0]->setVisible(false), _bars[1]->setVisible(false);
     } };
+
+    bool _showsThinBars = true;
+    bool _hasMore = false; // than fits
 
     QPointF _position;
     std::unique_ptr<PointerDrag> _drag;

@@ -31,6 +31,7 @@ TextView::TextView()
     : _native(new NativeText(graphicsItem()))
 {
     setClipped(true);
+    setPointerPicture(Qt::IBeamCursor);
     setFont(theme::font());
     setColor(theme::Text);
     setWrapped(false);

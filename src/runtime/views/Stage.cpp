@@ -1,5 +1,6 @@
 #include "runtime/views/Stage.h"
 
+#include "runtime/views/RunningDrag.h"
 #include "runtime/views/StageScene.h"
 #include "runtime/views/ViewNode.h"
 
@@ -8,9 +9,12 @@
 #include <QStyleHints>
 
 #include <algorithm>
+#include <cmath>
 
 namespace runtime {
 namespace {
+
+constexpr double DragStart = 6; // pixels that a finger may slip, across or down
 
 std::vector<Stage*>& stages()
 {
@@ -180,6 +184,7 @@ void Stage::press(QPointF point, Qt::KeyboardModifiers modifiers)
     const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
     hover(target);
     _finger = Finger::Pressing;
+    _pressPoint = point;
     _pressed = target ? target->weak_from_this() : std::weak_ptr<Owner>();
 
     auto* focus = target;
@@ -200,6 +205,10 @@ void Stage::move(QPointF point, Qt::KeyboardModifiers modifiers)
         return;
     const auto hold = weak_from_this().lock();
     _pointer = point;
+    askForDrag();
+    if (const auto drag = _drag) // somebody may end it
+        drag->moveTo(point);
+
     auto* target = viewAt(point);
     const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
     if (_finger != Finger::TakenOver)
@@ -217,6 +226,7 @@ void Stage::release(QPointF point, Qt::KeyboardModifiers modifiers)
         return;
     const auto hold = weak_from_this().lock();
     _pointer = point;
+    endDrag(true);
     if (before == Finger::TakenOver)
         return lift();
 
@@ -233,6 +243,7 @@ void Stage::takeOverPress()
     if (_finger == Finger::Up)
         return;
     const auto hold = weak_from_this().lock();
+    endDrag(false);
     if (std::exchange(_finger, Finger::TakenOver) == Finger::Pressing) {
         PointerEvent event(pointer::Release, _pointer);
         event.isTakenOver = true;
@@ -248,6 +259,31 @@ void Stage::cancelPress()
 {
     takeOverPress();
     _finger = Finger::Up;
+}
+
+void Stage::askForDrag()
+{
+    auto* pressed = viewOf(_pressed);
+    if (_finger != Finger::Pressing || !pressed || !_pressPoint)
+        return;
+    const auto slip = _pointer - *_pressPoint;
+    if (std::abs(slip.x()) <= DragStart && std::abs(slip.y()) <= DragStart)
+        return;
+
+    const auto source = pressed->self<View>();
+    DragStartEvent start(*_pressPoint, _pointer);
+    _pressPoint.reset();
+    source->dispatch(start);
+    if (!start.answer().isGiven || _finger != Finger::Pressing)
+        return;
+    takeOverPress();
+    _drag = std::make_shared<RunningDrag>(*this, source, start.answer());
+}
+
+void Stage::endDrag(bool isDropped)
+{
+    if (const auto drag = std::exchange(_drag, nullptr))
+        drag->end(_pointer, isDropped);
 }
 
 void Stage::lift(bool isTakenOver)
@@ -297,6 +333,8 @@ void Stage::pinch(QPointF center, double factor, QPointF moved)
 
 bool Stage::beginPinch(QPointF center)
 {
+    if (_drag)
+        return false;
     for (auto* view = viewOf(_pressed); view; view = view->parent()) {
         if (view->keepsPress())
             return false;
@@ -353,6 +391,29 @@ void Stage::hover(View* view)
         if (fresh && !holds(left, fresh))
             fresh->dispatch(PointerEvent(pointer::RollOver, _pointer, {}, false));
     }
+    if (_finger != Finger::TakenOver) // who follows a finger keeps its picture
+        showPointerPicture();
+}
+
+View* Stage::hovered() const
+{
+    return _hovered.empty() ? nullptr : viewOf(_hovered.front());
+}
+
+QCursor Stage::pointerPicture() const
+{
+    for (const auto& weak : _hovered) {
+        const auto* view = viewOf(weak);
+        if (view && view->pointerPicture())
+            return *view->pointerPicture();
+    }
+    return {};
+}
+
+void Stage::showPointerPicture()
+{
+    if (_window)
+        _window->viewport()->setCursor(pointerPicture());
 }
 
 void Stage::wheel(QPointF point, QPointF pixels, Qt::KeyboardModifiers modifiers)

@@ -4,10 +4,13 @@
 #include "runtime/views/InputEvents.h"
 #include "runtime/views/View.h"
 
+#include <optional>
+
 class QWidget;
 
 namespace runtime {
 
+class RunningDrag;
 class StageScene;
 class StageWindow;
 
@@ -54,6 +57,9 @@ public:
     void stepPinch(QPointF center, double factor, QPointF moved = {}); // since the step before
     void endPinch();
 
+    View* hovered() const; // the topmost view under the pointer; none: it is away, or a finger that pans
+    QCursor pointerPicture() const; // that of the view under the pointer
+
     // The topmost view for a press at a point; none where nobody is, or where a disabled view is on top.
     View* viewAt(QPointF point) const;
 
@@ -74,8 +80,11 @@ private:
     void forget(View& view); // left, hidden or disabled: no focus, no press, no hovering there
     View* findAt(View& view, QPointF point, bool& blocked) const;
     void lift(bool isTakenOver = false);
+    void askForDrag();
+    void endDrag(bool isDropped);
     void sendPinch(EventType type, double factor = 1, QPointF moved = {});
     void hover(View* view);
+    void showPointerPicture();
     void sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers);
     bool sendKey(EventType type, int key, const QString& text, Qt::KeyboardModifiers modifiers);
 
@@ -91,6 +100,8 @@ private:
     QPointF _pointer;
     Finger _finger = Finger::Up;
     std::weak_ptr<Owner> _pressed; // where the running press began
+    std::optional<QPointF> _pressPoint; // until somebody was asked for something to drag
+    std::shared_ptr<RunningDrag> _drag;
     Way _hovered;
     Way _pinched; // empty: no pinch is under way
     QPointF _pinchCenter;

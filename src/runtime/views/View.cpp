@@ -307,6 +307,13 @@ void View::setPressable(bool self, bool children)
     _childrenPressable = children;
 }
 
+void View::setPointerPicture(std::optional<QCursor> picture)
+{
+    _pointerPicture = std::move(picture);
+    if (_stage)
+        _stage->showPointerPicture();
+}
+
 void View::setAlpha(double alpha)
 {
     alpha = std::clamp(alpha, 0.0, 1.0);

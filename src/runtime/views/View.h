@@ -5,12 +5,14 @@
 #include "runtime/views/Layout.h"
 
 #include <QColor>
+#include <QCursor>
 #include <QImage>
 #include <QPointF>
 #include <QRectF>
 #include <QTransform>
 
 #include <limits>
+#include <optional>
 
 class QGraphicsItem;
 class QPainter;
@@ -137,6 +139,9 @@ public:
     // A second finger makes no pinch while one that pressed it, or what lies below, is down: for drawing.
     bool keepsPress() const { return _keepsPress; }
     void setKeepsPress(bool keeps) { _keepsPress = keeps; }
+    // What the mouse looks like over this view and all that lies in it; none: as around it.
+    const std::optional<QCursor>& pointerPicture() const { return _pointerPicture; }
+    void setPointerPicture(std::optional<QCursor> picture);
     // Whether presses reach this view; whether they reach its children or this view in their place.
     void setPressable(bool self, bool children = true);
 
@@ -230,6 +235,7 @@ private:
     double _alpha = 1;
     Filters _filters;
     std::vector<std::pair<QString, Value>> _styles;
+    std::optional<QCursor> _pointerPicture;
 
     unsigned char _pending = AllPending;
     unsigned char _pendingBelow = 0;

@@ -1,5 +1,6 @@
 #include "runtime/components/Skin.h"
-#include "runtime/components/ToggleButton.h"
+#include "runtime/components/ToggleGroup.h"
+#include "runtime/components/ToolTip.h"
 #include "runtime/views/Stage.h"
 
 #include <gtest/gtest.h>
@@ -84,6 +85,73 @@ TEST_F(ButtonTest, aTogglesOptions)
     stage->release(center);
     stage->click(center);
     EXPECT_TRUE(toggle->isSelected());
+}
+
+TEST_F(ButtonTest, ofAGroupOneToggleIsOn)
+{
+    ToggleGroup group;
+    std::vector<std::shared_ptr<ToggleButton>> toggles;
+    QStringList heard;
+    for (const auto* name : { "fin", "moyen", "large" }) {
+        auto toggle = content.make<ToggleButton>(name);
+        toggle->moveTo(0, 60.0 * double(toggles.size()));
+        // Heard when the others are off already.
+        toggle->listen(toggle::Change, toggle.get(), [&](Event&) { heard << group.selected()->label(); });
+        group.add(*toggle);
+        toggles.push_back(toggle);
+    }
+    stage->update();
+    group.select(toggles[2].get());
+    stage->click(*toggles[0]);
+    stage->click(*toggles[0]);
+    stage->click(*toggles[1]);
+    EXPECT_EQ(heard, QStringList({ "fin", "moyen" }));
+    EXPECT_FALSE(toggles[0]->isSelected() || toggles[2]->isSelected());
+    toggles[1]->setStaysOn(false);
+    toggles[1]->listen(
+        toggle::Change, &content, [](Event& event) { event.stopImmediatePropagation(); }, { .priority = 1 });
+    stage->click(*toggles[1]);
+    EXPECT_EQ(group.selected(), nullptr);
+}
+
+TEST_F(ButtonTest, aToolTipWaitsUntilTheMouseRests)
+{
+    using namespace std::chrono_literals;
+    auto& clock = FrameClock::instance();
+    clock.hold();
+    ToolTip::setDelay(100ms);
+    auto panel = content.make<Container>();
+    panel->resizeTo(400, 300);
+    panel->setToolTip("Outils");
+    auto button = panel->content().make<Button>("OK");
+    button->setToolTip("Valider");
+    stage->update();
+    auto shown = [&] {
+        clock.step(120ms);
+        for (const auto& view : stage->overlay().children()) {
+            if (view->isVisible() && dynamic_cast<ToolTip*>(view.get()))
+                return dynamic_cast<Label&>(*view->children().front()).text();
+        }
+        return QString();
+    };
+    stage->move({ 10, 10 });
+    clock.step(80ms);
+    stage->move({ 12, 12 }); // still on the button
+    EXPECT_EQ(shown(), "Valider");
+    stage->click({ 12, 12 });
+    EXPECT_EQ(shown(), "");
+    stage->leave();
+    stage->move({ 10, 10 });
+    EXPECT_EQ(shown(), "Valider");
+    button->removeFromParent();
+    EXPECT_EQ(shown(), "");
+    stage->move({ 300, 200 });
+    ToolTip::setEnabled(false);
+    stage->leave();
+    stage->move({ 10, 10 });
+    EXPECT_EQ(shown(), "");
+    ToolTip::setEnabled(true);
+    clock.release();
 }
 
 TEST_F(ButtonTest, aPressThatAScrollerTookOverFlipsNothing)

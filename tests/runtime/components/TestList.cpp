@@ -1,5 +1,7 @@
 #include "runtime/components/Button.h"
 #include "runtime/components/List.h"
+#include "runtime/components/ScrollBar.h"
+#include "runtime/components/Skin.h"
 #include "runtime/views/Stage.h"
 
 #include <gtest/gtest.h>
@@ -198,4 +200,88 @@ TEST_F(ListTest, theWheelScrollsWhatLiesAroundOnlyAtTheEnd)
     EXPECT_EQ(passed, 0);
     stage->wheel({ 10, 10 }, { 0, 10 });
     EXPECT_EQ(passed, 1);
+}
+
+TEST_F(ListTest, aThinBarSaysAtFirstThatThereIsMore)
+{
+    using namespace std::chrono_literals;
+    auto isShown = [this] {
+        const auto& views = list->scroller().children();
+        return std::any_of(views.begin(), views.end(),
+            [](const auto& view) { return dynamic_cast<Plate*>(view.get()) && view->isVisible(); });
+    };
+    list->setItems<BookRow>(books(5));
+    stage->update();
+    EXPECT_FALSE(isShown());
+    list->setItems<BookRow>(books(100));
+    stage->update();
+    clock.step(1500ms);
+    EXPECT_TRUE(isShown());
+    clock.step(1000ms);
+    EXPECT_FALSE(isShown());
+}
+
+class ScrollBarTest : public ListTest {
+protected:
+    ScrollBarTest()
+    {
+        bar->moveTo(320, 0);
+        bar->setHeight(500);
+        list->setItems<BookRow>(books(100));
+        stage->update();
+    }
+    double position() const { return list->scroller().position().y(); }
+
+    std::shared_ptr<ScrollBar> bar = stage->content().make<ScrollBar>(list->scroller().self<Scroller>());
+};
+
+TEST_F(ScrollBarTest, itsThumbScrollsAndFollows)
+{
+    const auto most = list->scroller().mostPosition().y();
+    const auto& thumb = *bar->thumb;
+    const auto start = thumb.stageBox().center();
+    const auto way = bar->track->height() - thumb.height();
+    EXPECT_GT(way, 400);
+    drag(start, { 50, way / 2 }); // a finger needn't stay on the bar
+    EXPECT_NEAR(position(), most / 2, 1);
+    EXPECT_NEAR(thumb.stageBox().center().y(), start.y() + way / 2, 1);
+    drag(thumb.stageBox().center(), { 0, 1000 });
+    EXPECT_EQ(position(), most);
+    EXPECT_NEAR(thumb.stageBox().bottom(), bar->track->stageBox().bottom(), 0.01);
+
+    list->scroller().scrollTo({ 0, 0 });
+    stage->update();
+    EXPECT_EQ(thumb.stageBox().center(), start);
+}
+
+TEST_F(ScrollBarTest, trackAndButtonsGoOnWhileTheyAreHeld)
+{
+    using namespace std::chrono_literals;
+    const auto more = bar->incrementButton->stageBox().center();
+    stage->press(more);
+    const auto step = position();
+    EXPECT_GT(step, 0);
+    clock.step(1000ms);
+    EXPECT_GT(position(), 5 * step);
+    stage->release(more);
+    const auto end = position();
+    clock.step(1000ms);
+    EXPECT_EQ(position(), end);
+
+    list->scroller().scrollTo({ 0, 0 });
+    const auto middle = bar->track->stageBox().center();
+    stage->press(middle);
+    EXPECT_EQ(position(), 500);
+    clock.step(5000ms);
+    EXPECT_TRUE(bar->thumb->stageBox().contains(middle)); // no further than the finger
+    stage->release(middle);
+}
+
+TEST_F(ScrollBarTest, restsWhenAllIsInSight)
+{
+    EXPECT_EQ(bar->skin()->state(), "normal");
+    list->setItems<BookRow>(books(3));
+    stage->update();
+    EXPECT_EQ(bar->skin()->state(), "inactive");
+    EXPECT_FALSE(bar->thumb->isVisible() || bar->incrementButton->isEnabled());
 }

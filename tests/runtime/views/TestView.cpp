@@ -316,11 +316,26 @@ TEST_F(StageInput, whoFollowsAFingerHearsItsEndOnce)
     });
     button->listen(pointer::Release, stage.get(), [](Event& event) { event.stopImmediatePropagation(); });
     const std::pair<std::function<void()>, QStringList> cases[] = {
-        { [&] { stage->release({ 50, 50 }); }, { "lift", "button click" } },
-        { [&] { stage->takeOverPress(), stage->release({ 50, 50 }); }, { "taken", "lift" } },
-        { [&] { stage->cancelPress(), stage->release({ 50, 50 }); }, { "taken" } },
-        { [&] { stage->pinch({ 50, 50 }, 2), stage->release({ 50, 50 }); }, { "taken" } },
-        { [&] { stage->click({ 50, 50 }); }, { "taken", "lift", "button click" } }, // its release got lost
+        { [&] {
+             stage->release({ 50, 50 });
+         },
+            { "lift", "button click" } },
+        { [&] {
+             stage->takeOverPress(), stage->release({ 50, 50 });
+         },
+            { "taken", "lift" } },
+        { [&] {
+             stage->cancelPress(), stage->release({ 50, 50 });
+         },
+            { "taken" } },
+        { [&] {
+             stage->pinch({ 50, 50 }, 2), stage->release({ 50, 50 });
+         },
+            { "taken" } },
+        { [&] {
+             stage->click({ 50, 50 });
+         },
+            { "taken", "lift", "button click" } }, // its release got lost
     };
     for (const auto& [end, expected] : cases) {
         heard.clear();
@@ -360,6 +375,25 @@ TEST_F(StageInput, aPinchBelongsToTheViewWhereItBegan)
     stage->release({ 10, 10 });
     stage->pinch({ 10, 10 }, 2);
     EXPECT_EQ(heard, whole);
+}
+
+TEST_F(StageInput, thePointersPictureIsThatOfTheNearestViewThatHasOne)
+{
+    auto board = content.make<Sheet>(Qt::red, QSizeF(100, 100));
+    auto note = board->make<Sheet>(Qt::red, QSizeF(50, 50));
+    stage->update();
+    auto shape = [this] {
+        return stage->pointerPicture().shape();
+    };
+    board->setPointerPicture(Qt::CrossCursor);
+    stage->move({ 10, 10 });
+    EXPECT_EQ(shape(), Qt::CrossCursor);
+    note->setPointerPicture(Qt::PointingHandCursor);
+    EXPECT_EQ(shape(), Qt::PointingHandCursor);
+    stage->move({ 70, 70 });
+    EXPECT_EQ(shape(), Qt::CrossCursor);
+    stage->move({ 200, 70 });
+    EXPECT_EQ(shape(), Qt::ArrowCursor);
 }
 
 TEST_F(StageInput, aViewMayDropItselfInItsOwnHandler)
@@ -434,12 +468,12 @@ TEST_F(StageInput, whatIsHiddenWhileTheFocusMovesDoesNotGetIt)
 {
     auto first = content.make<Sheet>(), second = content.make<Sheet>();
     record(*second, heard, "second", { focus::In });
-    for (const auto& [view, type] : { std::pair{ second, focus::Changing }, { first, focus::Out } }) {
+    for (const auto type : { focus::Changing, focus::Out }) {
         second->setVisible(true);
         stage->setFocus(first.get());
-        view->listen(type, stage.get(), [&](Event&) { second->setVisible(false); });
+        first->listen(type, stage.get(), [&](Event&) { second->setVisible(false); });
         stage->setFocus(second.get());
-        view->unlistenAll(stage.get());
+        first->unlistenAll(stage.get());
         EXPECT_NE(stage->focus(), second.get()) << type.text().toStdString();
     }
     EXPECT_TRUE(heard.isEmpty());
