@@ -117,13 +117,13 @@ TEST_F(SampleBook, hasItsFiles)
 TEST_F(SampleBook, isDrawnInMovies)
 {
     const auto pages = rows("SELECT filename FROM assets WHERE use LIKE 'page_swf%'").items();
-    EXPECT_EQ(pages.size(), 24u + 3u); // and three with solutions
+    EXPECT_EQ(pages.size(), 13u + 3u); // spreads, and three with solutions
     for (const auto& page : pages) {
         QString error;
         const auto movie
             = Movie::read(*ZarnMng::getInstance().getFile(page["filename"].toText().mid(6)), &error);
         ASSERT_TRUE(movie) << qPrintable(page["filename"].toText() + ": " + error);
-        EXPECT_EQ(movie->size(), QSizeF(840, 1120));
+        EXPECT_EQ(movie->size(), QSizeF(1680, 1120));
     }
 }
 

@@ -22,12 +22,13 @@ private:
     void readText();
     const PageText& textOf(const QString& code) const;
     void makePages(const runtime::XmlNode& parent, const PageFrame& frame);
-    void makePage(const runtime::XmlNode& page, PageFrame frame);
-    void link(const QString& page, const LinkedArea& area);
+    void makeSpread(const runtime::XmlNode& page, const PageFrame& frame);
+    void link(const QString& spread, const LinkedArea& area);
 
     QString _sources;
     QString _folder;
     QHash<QString, PageText> _pages; // by their codes
+    QHash<QString, QString> _spreads; // the code of the spread for each page on it
     QHash<QString, runtime::XmlNode::Ptr> _resources; // the same, of the resource list
     runtime::XmlNode::Ptr _links;
     int _lastUnit = 0;

@@ -45,7 +45,7 @@ TEST_F(Panel, ListsWhatTheBookHasInAChapter)
     const auto collection = add("collection", "Sons", lessons, 1);
     add("audio", "Le vent", collection, 1);
     add("audio", "Ma voix", collection);
-    add("audio", "Ma voix 2", idOf("p005"));
+    add("audio", "Ma voix 2", idOf("p004-p005"));
 
     EXPECT_EQ(find("{}", lessons),
         R"(["Du magma à la lave","Deux types d’éruptions","Pline le Jeune raconte le Vésuve","Sons"])");
@@ -64,8 +64,8 @@ TEST_F(Panel, ListsWhatTheBookHasInAChapter)
 TEST_F(Panel, ListsWhatTheUserHas)
 {
     EXPECT_EQ(find(R"({"user": "current"})"), "[]");
-    add("audio", "Ma voix", idOf("p005"));
-    add("settings", "kept for the application", idOf("p005"));
+    add("audio", "Ma voix", idOf("p004-p005"));
+    add("settings", "kept for the application", idOf("p004-p005"));
     run<AddResourceRequest>(Value::object({ { "resource_type", "audio" }, { "title", "of no kind" } }));
     EXPECT_EQ(find(R"({"user": "current"})"), R"(["Ma voix"])");
     EXPECT_EQ(

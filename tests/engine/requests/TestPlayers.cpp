@@ -92,23 +92,23 @@ TEST_F(Players, GetPartsOfPages)
 {
     const auto solutions = play<CropDataRequest>("solutions-volcans");
     EXPECT_EQ(solutions["title"], "Les solutions de la page 8");
-    EXPECT_EQ(solutions["displayAreaX"], 0.04);
+    EXPECT_EQ(solutions["displayAreaX"], 0.02);
     EXPECT_EQ(solutions["displayAreaY"], 0.11);
-    EXPECT_EQ(solutions["displayAreaPercentWidth"], 0.92);
+    EXPECT_EQ(solutions["displayAreaPercentWidth"], 0.46);
     EXPECT_EQ(solutions["displayAreaPercentHeight"], 0.74);
-    EXPECT_EQ(solutions["displayAreaSource"], packed("pages/p008.swf"));
-    EXPECT_EQ(solutions["displayAreaSourceCorrect"], packed("pages/p008-solutions.swf"));
+    EXPECT_EQ(solutions["displayAreaSource"], packed("pages/p008-p009.swf"));
+    EXPECT_EQ(solutions["displayAreaSourceCorrect"], packed("pages/p008-p009-solutions.swf"));
 
     const auto capture = [&](const Value& nextPage) {
         const auto content = R"({"x": 80, "y": 10, "width": 40, "height": 20, "zoom_correct": true})";
         const auto id = run<AddResourceRequest>(Value::object({ { "resource_type", "crop" },
-            { "content", content }, { "target", idOf("p008") }, { "target1", nextPage } }));
+            { "content", content }, { "target", idOf("p008-p009") }, { "target1", nextPage } }));
         return run<CropDataRequest>(
             Value::object({ { "resource_id", id }, { "resource_type_code", "crop" } }));
     };
-    const auto across = capture(idOf("p009"));
-    EXPECT_EQ(across["displayAreaSource"], packed("pages/p008.swf"));
-    EXPECT_EQ(across["displayAreaSource2"], packed("pages/p009.swf"));
+    const auto across = capture(idOf("p010-p011"));
+    EXPECT_EQ(across["displayAreaSource"], packed("pages/p008-p009.swf"));
+    EXPECT_EQ(across["displayAreaSource2"], packed("pages/p010-p011.swf"));
     EXPECT_EQ(across.keys().join(' '),
         "displayAreaX displayAreaY displayAreaPercentWidth displayAreaPercentHeight resource_type_code "
         "displayAreaSourceCorrect displayAreaSource displayAreaSource2");
