@@ -1,11 +1,13 @@
 #include "reader/BookReaderManager.h"
 
+#include "engine/AllPlayers.h"
+
 namespace reader {
 
 BookReaderManager::BookReaderManager()
 {
     fill();
-    _component = make<engine::tabroApplication>();
+    _component = make<engine::tabroApplication>(engine::allPlayers());
     _component->fill();
     _component->listen(runtime::view::CreationComplete, this, &BookReaderManager::onCreated);
 }

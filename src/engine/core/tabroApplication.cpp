@@ -1,44 +1,58 @@
 #include "engine/core/tabroApplication.h"
 
-#include "engine/events/BookApplicationEvent.h"
-#include "runtime/components/Button.h"
-#include "runtime/components/Icon.h"
-#include "runtime/components/Label.h"
-#include "runtime/components/Plate.h"
+#include "engine/core/ResourcesMediator.h"
 
 using namespace runtime;
 
 namespace engine {
 
-tabroApplication::tabroApplication()
+tabroApplication::tabroApplication(const ResourcePlayers& players)
+    : _players(players)
 {
-    make<Plate>(theme::Backdrop)->fill();
-    auto notice = make<View>();
-    notice->fill();
-    notice->setLayout(column({ .gap = theme::Margin, .along = Align::Center, .across = Align::Center }));
-    notice->make<Icon>("library", 64, theme::SecondaryText);
-    notice->make<Label>("Ce livre n’a pas encore de lecteur.", theme::HeadingText);
-    auto back = notice->make<Button>("Retour à la bibliothèque", "accent");
-    back->setName("closeReaderBtn");
-    back->listen(pointer::Click, this, [this](Event&) { dispatchBubbling(notice::CloseReaderClick); });
 }
 
-void tabroApplication::setConfigData(const Value&)
+tabroApplication::~tabroApplication() = default;
+
+void tabroApplication::created()
 {
+    _mediator = make<ResourcesMediator>(_players);
+    _mediator->setController(std::make_shared<ResourcesController>(_players));
+    _mediator->createReaderFactory();
+}
+
+void tabroApplication::setConfigData(const Value& config)
+{
+    if (_mediator && config["sessionObject"].isObject())
+        _mediator->setSessionObject(config["sessionObject"]);
 }
 
 void tabroApplication::openBookReader()
 {
-    dispatchBubbling(notice::HideLoadingProgress);
+    if (_mediator)
+        _mediator->createReaderFactory();
 }
 
-void tabroApplication::playResource(const Value&)
+void tabroApplication::playResource(const Value& resource)
 {
+    if (_mediator && _mediator->controller())
+        _mediator->controller()->playResource(resource);
 }
 
 void tabroApplication::dispose()
 {
-    dispatchBubbling(notice::DisposeComplete);
+    if (!_mediator)
+        return void(dispatchBubbling(notice::DisposeComplete));
+    _mediator->listen(notice::DisposeComplete, this, &tabroApplication::onDisposed);
+    _mediator->dispose();
+}
+
+// The host acts on the first that it hears; the mediator's own still follows.
+void tabroApplication::onDisposed(Event& event)
+{
+    const auto mediator = std::exchange(_mediator, nullptr);
+    mediator->unlistenAll(this);
+    mediator->removeFromParent();
+    dispatch(*event.clone());
 }
 
 } // namespace engine

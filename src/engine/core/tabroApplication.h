@@ -1,19 +1,33 @@
 #pragma once
 
+#include "engine/core/ResourcePlayers.h"
 #include "runtime/views/View.h"
 
 namespace engine {
 
-// The root of the reading engine. Its questions climb from here to the reader host, which gives it the room,
-// opens the book and disposes it. Until the book's pages can be shown it says so, and leads back.
+class ResourcesMediator;
+
+// The root of the reading engine: all that it shows lives here, and its questions climb from here to the
+// reader host, which opens the book and disposes it. Does nothing before it is created, and nothing once it
+// is disposed.
 class tabroApplication : public runtime::View {
 public:
-    tabroApplication();
+    explicit tabroApplication(const ResourcePlayers& players); // they outlive it
+    ~tabroApplication() override;
 
     void setConfigData(const runtime::Value& config); // sessionObject { user_id }
     void openBookReader();
     void playResource(const runtime::Value& resource);
     void dispose(); // sends "DISPOSE_COMPLETE" when it is done, at once or later
+
+protected:
+    void created() override;
+
+private:
+    void onDisposed(runtime::Event& event);
+
+    const ResourcePlayers& _players;
+    std::shared_ptr<ResourcesMediator> _mediator;
 };
 
 } // namespace engine

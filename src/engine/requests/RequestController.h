@@ -12,7 +12,6 @@ public:
     // A request that is complete; its class tells what its data is.
     virtual void setRequestResponce(ITabroRequest& request) = 0;
 
-protected:
     template <std::derived_from<ITabroRequest> R>
     void registerRequest(runtime::Value parameters = nullptr)
     {
@@ -20,6 +19,13 @@ protected:
         request->setRequest(std::move(parameters));
         dispatch(BookApplicationEvent(
             BookApplicationEvent::REGISTER_REQUEST, runtime::Value::object({ { "request", request } })));
+    }
+
+protected:
+    // Tells the mediator: { data }.
+    void sendResult(const runtime::EventType& type, const runtime::Value& data)
+    {
+        dispatch(BookApplicationEvent(type, runtime::Value::object({ { "data", data } })));
     }
 };
 

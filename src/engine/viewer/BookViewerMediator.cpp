@@ -168,6 +168,12 @@ void BookViewerMediator::setPageData(const Value& record)
         _bookViewer->setPageData(record);
 }
 
+void BookViewerMediator::preparePage(const Value& record)
+{
+    if (_bookViewer)
+        _bookViewer->preparePage(record);
+}
+
 void BookViewerMediator::setPageButtonData(const Value& rows)
 {
     if (_bookViewer)

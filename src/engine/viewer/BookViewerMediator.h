@@ -19,6 +19,7 @@ public:
 
     void setConfigData(const runtime::Value& config); // before the first page
     void setPageData(const runtime::Value& record); // a new record for every page
+    void preparePage(const runtime::Value& record); // likely to be the next one
     void setPageButtonData(const runtime::Value& rows); // the marks on it; null: none
     void setIsFavorite(bool isFavorite); // the page in view
     void setBookmarks(const runtime::Value& rows);

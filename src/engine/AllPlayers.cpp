@@ -1,0 +1,36 @@
+#include "engine/AllPlayers.h"
+
+#include "engine/core/ResourcesMediator.h"
+
+namespace engine {
+
+// A row without a player says that its resources can't be opened yet.
+const ResourcePlayers& allPlayers()
+{
+    using Open = BookApplicationEvent;
+    constexpr auto Plain = ResourcePlayer::Plain;
+    constexpr auto ClosesCalculator = ResourcePlayer::ClosesCalculator;
+    constexpr auto IsMadeAnew = ResourcePlayer::IsMadeAnew;
+
+    static const ResourcePlayers players{
+        { { "exercise" }, { 5 }, Open::OPEN_EXERCISE_PLAYER_REQUEST, Plain },
+        { { "video" }, { 2 }, Open::OPEN_VIDEO_PLAYER_REQUEST, ClosesCalculator },
+        { { "audio" }, { 1 }, Open::OPEN_AUDIO_PLAYER_REQUEST, Plain },
+        { { "img" }, { 3 }, Open::OPEN_SWF_PLAYER_REQUEST, ClosesCalculator },
+        { { "gallery" }, { 24 }, Open::OPEN_GALLERY_PLAYER_REQUEST, ClosesCalculator },
+        { { "karaoke" }, { 25 }, Open::OPEN_KARAOKE_REQUEST, ClosesCalculator },
+        { { "crop" }, { 26 }, Open::OPEN_CROP_REQUEST, ClosesCalculator },
+        { { "ina" }, { 40 }, Open::OPEN_INA_REQUEST, Plain },
+        { { "external" }, { 8 }, Open::OPEN_EXTERNAL_PLAYER_REQUEST, Plain },
+        { { "link_web", "browser" }, { 7, 23 }, Open::OPEN_BROWSER_REQUEST, ClosesCalculator },
+        { { "collection" }, { 20 }, Open::OPEN_COLLECTION_PLAYER_REQUEST, ClosesCalculator },
+        { { "cmap" }, { 11 }, Open::OPEN_MAPS_PLAYER_REQUEST, ClosesCalculator | IsMadeAnew },
+        { { "lesson" }, { 9 }, Open::OPEN_LESSONS_PLAYER_REQUEST, ClosesCalculator },
+        { { "link_in", "hidden_link", "page" }, { 6, 14 }, Open::OPEN_PAGE_REQUEST, ClosesCalculator, nullptr,
+            &ResourcesMediator::openPage },
+        { { "ani" }, { 4 }, notice::ShowAlert, Plain, nullptr, &ResourcesMediator::showAlert },
+    };
+    return players;
+}
+
+} // namespace engine

@@ -1,0 +1,114 @@
+#include "engine/core/Player.h"
+
+using namespace runtime;
+
+namespace engine {
+
+using Tell = BookApplicationEvent;
+
+PlayerMediator::PlayerMediator(std::shared_ptr<PlayerController> controller, const EventType& result)
+    : _controller(std::move(controller))
+{
+    runRequests(*this, *_controller);
+    _controller->listen(result, this, [this](Event& event) {
+        const auto hold = self<PlayerMediator>();
+        dispatchBubbling(notice::HideLoadingProgress);
+        if (!_view)
+            return; // closed before its data came
+        showData(event.info()["data"]);
+        dispatch(BookApplicationEvent(Tell::RESOURCE_READY, nullptr, true));
+    });
+}
+
+void PlayerMediator::open(const Value& play)
+{
+    show();
+    if (!play.isNothing())
+        _controller->setData(play);
+}
+
+void PlayerMediator::show()
+{
+    if (_view)
+        return _view->bringToFront();
+
+    _view = makeView();
+    _view->fill();
+    _view->listen(notice::OnClickCloseButton, this, &PlayerMediator::close);
+    for (const auto& type : { Tell::ADD_FAVORITE, Tell::REMOVE_FAVORITE })
+        _view->listen(type, this, &PlayerMediator::onFavorite);
+    for (const auto& type : { Tell::ANNOTATION_LIST_SELECTION, Tell::ADD_ANNOTATION_LIST,
+             Tell::RENAME_ANNOTATION_LIST, Tell::REMOVE_ANNOTATION_LIST })
+        _view->listen(type, this, &PlayerMediator::passOn);
+    _view->setAnnotationsList(_annotationSets);
+    parent()->add(_view);
+}
+
+void PlayerMediator::showData(const Value& data)
+{
+    _view->setData(data);
+    _view->setIsFavorite(_controller->data()["isFavorite"].toBool());
+}
+
+void PlayerMediator::close()
+{
+    if (!_view)
+        return;
+    const auto hold = self<PlayerMediator>();
+    saveWork();
+    const auto info = closingInfo();
+    const auto view = std::exchange(_view, nullptr);
+    view->unlistenAll(this);
+    view->dispose();
+    view->removeFromParent();
+    dispatch(BookApplicationEvent(Tell::RESOURCE_CLOSED, info, true));
+}
+
+Value PlayerMediator::closingInfo() const
+{
+    return Value::object({ { "resource_id", _controller->data()["resource_id"] } });
+}
+
+// After the removal of the selected set there is nowhere left to save to.
+void PlayerMediator::setAnnotationsList(const Value& sets)
+{
+    _annotationSets = sets["data"];
+    if (_view) {
+        _view->setAnnotationsList(_annotationSets);
+        if (!sets["preventSaving"].toBool())
+            saveWork();
+    }
+    _controller->setSelectedAnnotationId(sets["selectedId"]);
+    if (_view)
+        loadWork();
+}
+
+void PlayerMediator::onFavorite(Event& event)
+{
+    event.stopImmediatePropagation();
+    dispatch(BookApplicationEvent(
+        event.type(), Value::object({ { "resource_id", _controller->data()["resource_id"] } }), true));
+}
+
+void PlayerMediator::passOn(Event& event)
+{
+    event.stopImmediatePropagation();
+    dispatch(*event.clone());
+}
+
+void PlayerFactory::createView()
+{
+    _mediator = _container->add(makeMediator());
+    _mediator->show();
+}
+
+void PlayerFactory::dispose()
+{
+    if (!_mediator)
+        return;
+    _mediator->close();
+    _mediator->removeFromParent();
+    _mediator = nullptr;
+}
+
+} // namespace engine

@@ -1,0 +1,17 @@
+#include "engine/core/ReaderView.h"
+
+namespace engine {
+
+ReaderView::ReaderView()
+{
+    _component = make<tabroReader>();
+    _component->fill();
+}
+
+void ReaderView::dispose()
+{
+    _component->dispose();
+    _component->removeFromParent();
+}
+
+} // namespace engine

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/core/ResourcesMediator.h"
+#include "engine/events/BookNavigationEvent.h"
+#include "reader/OpenBook.h"
+
+namespace engine {
+
+// The whole engine with an open book, answered by the reader host from its database.
+class EngineTest : public tests::OpenBook {
+protected:
+    using Value = runtime::Value;
+
+    void SetUp() override { open(); }
+
+    void open()
+    {
+        OpenBook::open();
+        waitForPage(1);
+    }
+
+    void leave()
+    {
+        say(notice::CloseReaderClick);
+        EXPECT_FALSE(host->bookManager());
+        close();
+    }
+
+    template <class V>
+    V& the(runtime::View& above) const
+    {
+        auto* found = search<V>(above);
+        if (!found)
+            throw std::runtime_error("it isn't there");
+        return *found;
+    }
+    ReaderMediator& reader() { return the<ReaderMediator>(engine()); }
+    PageViewer& page() { return the<PageViewer>(engine()); }
+
+    // What a tap in the viewer says.
+    void say(const runtime::EventType& type, const Value& info = nullptr)
+    {
+        the<BookViewerView>(engine()).dispatch(BookNavigationEvent(type, info, true));
+    }
+    void waitForPage(int order)
+    {
+        const auto isShown = [&] {
+            const auto* reader = search<ReaderMediator>(engine());
+            return reader && reader->controller()->currentPageData().size() > 0
+                && reader->controller()->getPageTitle(reader->controller()->currentPageId()).toInt() == order;
+        };
+        ASSERT_TRUE(QTest::qWaitFor(isShown)) << "page " << order;
+    }
+
+private:
+    template <class V>
+    static V* search(runtime::View& view)
+    {
+        if (auto* found = dynamic_cast<V*>(&view))
+            return found;
+        for (const auto& child : view.children()) {
+            if (auto* found = search<V>(*child))
+                return found;
+        }
+        return nullptr;
+    }
+};
+
+} // namespace engine

@@ -1,0 +1,126 @@
+#include "EngineTest.h"
+
+#include "runtime/system/Files.h"
+
+namespace engine {
+namespace {
+
+using runtime::Value;
+using Tell = BookApplicationEvent;
+
+constexpr auto Next = "NEXT_PAGE_REQUEST";
+constexpr auto Previous = "PREV_PAGE_REQUEST";
+
+// A pupil reads, and draws on the pages.
+class Reading : public EngineTest {
+protected:
+    void draw(const char* stroke)
+    {
+        page().setAnnotationsData(QString("<root><annotations><%1/></annotations></root>").arg(stroke));
+        stage->update();
+    }
+    std::string drawing()
+    {
+        stage->update();
+        const auto strokes = page().annotationsData().toXml()->child(u"annotations")->elements();
+        return strokes.empty() ? "" : strokes.front()->name().toStdString();
+    }
+    void turnTo(const char* where, int order)
+    {
+        say(where);
+        waitForPage(order);
+    }
+    // In place of the shipped page settings.
+    void showPagesOneByOne()
+    {
+        const auto shipped = QFile::symLinkTarget(path("data/resources"));
+        QFile::remove(path("data/resources"));
+        QDir().mkpath(path("data/resources"));
+        for (const auto& name : QDir(shipped).entryList(QDir::AllEntries | QDir::NoDotAndDotDot))
+            QFile::link(shipped + '/' + name, path("data/resources/" + name));
+        QFile::remove(path("data/resources/page_single.xml"));
+        runtime::writeFile(path("data/resources/page_single.xml"),
+            "<settings><page_display>double</page_display></settings>");
+    }
+    static Value set(int id) { return Value::object({ { "id", id }, { "name", "Révisions" } }); }
+};
+
+TEST_F(Reading, KeepsTheDrawingsOfEachPage)
+{
+    draw("a");
+    turnTo(Next, 2);
+    EXPECT_EQ(drawing(), "");
+    draw("b");
+    turnTo(Previous, 1);
+    EXPECT_EQ(drawing(), "a");
+    turnTo(Next, 2);
+    leave(); // while the drawing still waits for the board
+
+    open();
+    EXPECT_EQ(drawing(), "a");
+    turnTo(Next, 2);
+    EXPECT_EQ(drawing(), "b");
+    draw("c");
+    stage->content().removeChildren(); // the host isn't asked
+
+    open();
+    turnTo(Next, 2);
+    EXPECT_EQ(drawing(), "c");
+}
+
+TEST_F(Reading, KeepsTheDrawingsOfASpreadWhenTheTabletIsTurned)
+{
+    leave();
+    showPagesOneByOne();
+    stage->setStageSize({ 768, 1024 });
+    open();
+    turnTo(Next, 2);
+    turnTo(Next, 3);
+    draw("a");
+    stage->setStageSize({ 1024, 768 });
+    waitForPage(2);
+    EXPECT_EQ(drawing(), "a");
+    turnTo(Next, 4);
+    EXPECT_EQ(drawing(), "");
+}
+
+TEST_F(Reading, HasDrawingsForEachAnnotationSet)
+{
+    draw("a");
+    say(Tell::ADD_ANNOTATION_LIST, set(0));
+    EXPECT_EQ(drawing(), "");
+    draw("b");
+    say(Tell::ADD_ANNOTATION_LIST, set(0));
+    draw("c");
+
+    say(Tell::REMOVE_ANNOTATION_LIST, set(1)); // another one: what is in view stays
+    EXPECT_EQ(drawing(), "c");
+    say(Tell::ANNOTATION_LIST_SELECTION, set(0));
+    EXPECT_EQ(drawing(), "a");
+    say(Tell::ANNOTATION_LIST_SELECTION, set(2));
+    EXPECT_EQ(drawing(), "c");
+    say(Tell::REMOVE_ANNOTATION_LIST, set(2)); // its drawings go with it
+    EXPECT_EQ(drawing(), "a");
+}
+
+TEST_F(Reading, FollowsALinkToAnotherPageAndComesBack)
+{
+    auto& viewer = the<BookViewerMediator>(engine());
+    const auto here = reader().controller()->currentPageId();
+    turnTo(Next, 2);
+    const auto there = reader().controller()->currentPageId();
+    const auto follow = [&](const Value& from, const Value& to) {
+        say("PAGE_BUTTON_CLICKED",
+            Value::object(
+                { { "resource_type_code", "page" }, { "resource_id", to }, { "target_id", from } }));
+    };
+    follow(there, here);
+    waitForPage(1);
+    ASSERT_EQ(viewer.getHistory().size(), 1);
+    EXPECT_EQ(viewer.getHistory().at(0)["title"], "2");
+    turnTo(Next, 2);
+    EXPECT_EQ(viewer.getHistory().size(), 0);
+}
+
+} // namespace
+} // namespace engine
