@@ -75,12 +75,12 @@ void readABook(Tour& tour)
     tour.turn(Landscape);
     tour.rest(Tour::Seconds(0.25));
     tour.press("cover");
-    tour.see("closeReaderBtn");
+    tour.see("backToLibrary");
     tour.picture("lecture");
     tour.back();
     tour.picture("quitter");
     tour.press("cancelButton");
-    tour.press("closeReaderBtn");
+    tour.press("backToLibrary");
 }
 
 void signOut(Tour& tour)
