@@ -12,7 +12,7 @@ namespace {
 void addLooks()
 {
     static const bool areAdded = [] {
-        looks::add({ looks::onBar("BackToLibraryButton", "back") });
+        looks::add({ looks::onBar("BackFromShelfButton", "back") });
         return true;
     }();
     Q_UNUSED(areAdded);
@@ -30,7 +30,7 @@ HostScreen::HostScreen()
     _topBar->setLayout(row({ .gap = theme::Step, .padding = { 8, 6, 24, 6 }, .across = Align::Center }));
     auto back = _topBar->make<Button>();
     back->setName("backToLibraryBtn");
-    back->setSkinName("BackToLibraryButton");
+    back->setSkinName("BackFromShelfButton");
     back->listen(pointer::Click, this, [this](Event&) { dispatch(BACK_TO_LIBRARY); });
     _titleLabel = _topBar->make<Label>("", theme::HeadingText, theme::OnGraphite);
     _titleLabel->setName("titleLabel");

@@ -16,6 +16,7 @@ PlayerMediator::PlayerMediator(std::shared_ptr<PlayerController> controller, con
         if (!_view)
             return; // closed before its data came
         showData(event.info()["data"]);
+        _isReady = true;
         dispatch(BookApplicationEvent(Tell::RESOURCE_READY, nullptr, true));
     });
 }
@@ -55,7 +56,8 @@ void PlayerMediator::close()
     if (!_view)
         return;
     const auto hold = self<PlayerMediator>();
-    saveWork();
+    if (std::exchange(_isReady, false))
+        saveWork();
     const auto info = closingInfo();
     const auto view = std::exchange(_view, nullptr);
     view->unlistenAll(this);
@@ -73,13 +75,12 @@ Value PlayerMediator::closingInfo() const
 void PlayerMediator::setAnnotationsList(const Value& sets)
 {
     _annotationSets = sets["data"];
-    if (_view) {
-        _view->setAnnotationsList(_annotationSets);
-        if (!sets["preventSaving"].toBool())
-            saveWork();
-    }
-    _controller->setSelectedAnnotationId(sets["selectedId"]);
     if (_view)
+        _view->setAnnotationsList(_annotationSets);
+    if (_isReady && !sets["preventSaving"].toBool())
+        saveWork();
+    _controller->setSelectedAnnotationId(sets["selectedId"]);
+    if (_isReady)
         loadWork();
 }
 
