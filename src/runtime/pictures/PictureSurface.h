@@ -25,6 +25,7 @@ public:
     const Picture::Ptr& picture() const { return _picture; }
     void setAlign(Qt::Alignment align); // in a box of another shape; else it lies in the middle
     QRectF pictureArea() const; // where it lies in the box
+    bool isDrawn() const { return _isSharp; } // what is seen of it is sharp
 
     // How its colours meet what lies beneath.
     void setCompositionMode(QPainter::CompositionMode mode);

@@ -1,8 +1,11 @@
 #include "runtime/system/PlatformInfo.h"
 
 #include <QGuiApplication>
+#include <QInputDevice>
 #include <QScreen>
 #include <QSysInfo>
+
+#include <algorithm>
 
 namespace runtime {
 namespace {
@@ -38,6 +41,9 @@ PlatformInfo PlatformInfo::current()
         info.screen = screen->size();
         info.density = screen->physicalDotsPerInch();
     }
+    const auto devices = QInputDevice::devices();
+    info.hasTouchScreen = std::any_of(devices.begin(), devices.end(),
+        [](const auto* device) { return device->type() == QInputDevice::DeviceType::TouchScreen; });
     return info;
 }
 

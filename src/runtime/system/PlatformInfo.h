@@ -15,6 +15,7 @@ struct PlatformInfo {
     QString systemName; // with its version
     QSize screen;
     double density = 96; // pixels per inch
+    bool hasTouchScreen = false;
 
     static PlatformInfo current();
     static void replace(
@@ -23,6 +24,7 @@ struct PlatformInfo {
     bool isAndroid() const { return system == System::Android; }
     bool isIos() const { return system == System::Ios; }
     bool isTablet() const { return isAndroid() || isIos(); }
+    bool takesFingers() const { return isTablet() || hasTouchScreen; }
 
     // By how much controls grow on a dense screen. Only Android leaves that to the application.
     double scaleFactor() const;

@@ -1,14 +1,17 @@
 #pragma once
 
 #include "engine/board/AnnotationsBoard.h"
-
-#include <QPointF>
+#include "engine/events/BookApplicationEvent.h"
+#include "engine/viewer/page/PageContainer.h"
+#include "engine/viewer/page/PageZoom.h"
 
 namespace engine {
 
-// The page, the spread or the half of one that is read, fitted into this view and zoomed from 1 to 5, with
-// the marks of its resources and the user's drawings.
-class PageViewer : public runtime::View {
+class PageButton;
+
+// The page, the spread or the half of one that is read, with the marks of its resources and the user's
+// drawings. The page before stays in view until the next one is there, drawn.
+class PageViewer : public PageZoom {
 public:
     PageViewer();
 
@@ -16,7 +19,13 @@ public:
     // nothing.
     const runtime::Value& pageData() const { return _pageData; }
     void setPageData(const runtime::Value& record);
-    void setPageButtonData(const runtime::Value& rows); // the marks; null: none
+    // Reads and draws a page that is likely to be opened next, while nobody waits for another.
+    void prepare(const runtime::Value& record);
+
+    // The marks, as links joined with their resources; null: none.
+    const runtime::Value& pageButtonData() const { return _pageButtonData; }
+    void setPageButtonData(const runtime::Value& rows);
+    const runtime::Value& configData() const { return _configData; }
     void setConfigData(const runtime::Value& config);
 
     // The user's drawings as an XML element; given as that, as text or as null.
@@ -24,26 +33,56 @@ public:
     void setAnnotationsData(const runtime::Value& document);
     const std::shared_ptr<AnnotationsBoard>& annotationsBoard() const { return _annotationsBoard; }
 
-    double zoomMultipier() const { return _zoomMultipier; }
-    void setZoomMultipier(double zoom); // kept from 1 to 5
-    void resetZoom();
-    bool dragActive() const { return _dragActive; }
-    void setDragActive(bool isActive); // fingers move the page; never at zoom 1
-    bool selectiveZoomActive() const { return _selectiveZoomActive; }
-    void setSelectiveZoomActive(bool isActive); // a rectangle says what to enlarge
-    void toggleDrag(bool isSuspended); // while something else draws on the page
-
     // A point of the stage in percent of the page; across a spread of two pages x runs to 200.
     QPointF convertStageCoordsToPercent(double x, double y) const;
 
     void dispose();
 
+protected:
+    bool isReady() const override { return _pageReady; }
+    bool isPage(const runtime::View& pressed) const override;
+    bool isDrawnOn(const runtime::View& pinched) const override;
+    void showMarks(bool areShown) override;
+    void commitProperties() override;
+    void layOut(QSizeF size) override;
+
 private:
-    std::shared_ptr<AnnotationsBoard> _annotationsBoard = make<AnnotationsBoard>();
+    void onRead(runtime::Event& event);
+    void onDrawn(runtime::Event& event);
+    void turn();
+    void layOutBoard();
+    double targetPercentW() const;
+
+    void makeButtons();
+    void removeButtons();
+    bool isMissing(const runtime::Value& row) const;
+    void makeAuthorButtons(double iconScale);
+    void addButton(const std::shared_ptr<PageButton>& button, const runtime::Value& row);
+    void onMoved(runtime::Event& event);
+    void onAuthored(runtime::Event& event);
+    void loadAnnotations();
+
+    // On the sheet, from below.
+    std::shared_ptr<PageContainer> _page = sheet().content().make<PageContainer>();
+    std::shared_ptr<runtime::Plate> _notice; // in place of a page that can't be read
+    std::shared_ptr<AnnotationsBoard> _annotationsBoard;
+    std::shared_ptr<runtime::View> _buttons;
+
+    // Unseen, where the next page is drawn just as it will lie.
+    std::shared_ptr<PageSheet> _nextSheet = make<PageSheet>();
+    std::shared_ptr<PageContainer> _next = _nextSheet->content().make<PageContainer>();
+
     runtime::Value _pageData;
-    double _zoomMultipier = 1;
-    bool _dragActive = false;
-    bool _selectiveZoomActive = false;
+    runtime::Value _pageButtonData;
+    runtime::Value _configData;
+    runtime::Value _annotationsData; // waits for its page
+    bool _pageReady = false;
+    bool _isNew = false; // nobody has been told yet
+    bool _rowsChanged = false;
+    bool _annotationsChanged = false;
+    runtime::Timer _patience{ [this] { // the page before stays until then
+        dispatchBubbling(notice::ShowLoadingProgress);
+    } };
 };
 
 } // namespace engine

@@ -1,0 +1,65 @@
+#include "engine/viewer/page/PageLooks.h"
+
+#include "runtime/components/Plate.h"
+#include "runtime/components/Skin.h"
+#include "runtime/components/StyleSheet.h"
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+// Small and round on the corner of something; it answers also beside itself.
+ButtonLook badge(const QString& name, const Filters& filters)
+{
+    return { .name = name,
+        .layers = { { .fill = theme::Graphite,
+                        .border = { theme::Paper, 1.5 },
+                        .corners = Round,
+                        .filters = filters },
+            { .states = DownStates,
+                .fill = theme::Pressed,
+                .border = { theme::Paper, 1.5 },
+                .corners = Round },
+            { .pictogram = "close", .fill = theme::Paper, .place = { .size = { 12, 12 } } } },
+        .minimum = { 20, 20 },
+        .touchMargin = theme::Step };
+}
+
+// Lets the page shine through a little, so that one still sees where one writes.
+class NoteSkin : public Skin {
+    void build() override
+    {
+        _plate = make<Plate>(theme::rgb(0xFFFFFF, 230), 2);
+        _plate->fill();
+        part<View>("textDisplay")->wish([](auto& wish) {
+            wish.left = wish.right = 4;
+            wish.top = wish.bottom = 2;
+        });
+    }
+    void stateApplied() override
+    {
+        _plate->setBorder({ isIn("focused") ? theme::Accent : theme::Hairline, 1 });
+    }
+
+    std::shared_ptr<Plate> _plate;
+};
+
+bool add()
+{
+    const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0, 179), .strength = 2 };
+    looks::add({ badge("DeleteBtnSkin", { glow }), badge("ZoomEditCloseButton", {}) });
+    skins::add<NoteSkin>("NoteSkin");
+    StyleSheet::shared().addDefaults({ { "TextArea.zoomEditTextArea", "NoteSkin" } });
+    return true;
+}
+
+} // namespace
+
+void addPageLooks()
+{
+    static const bool areAdded = add();
+    Q_UNUSED(areAdded);
+}
+
+} // namespace engine
