@@ -3,7 +3,6 @@
 #include "runtime/system/Http.h"
 #include "runtime/system/Settings.h"
 
-#include <QNetworkInformation>
 #include <QNetworkReply>
 
 namespace runtime {
@@ -15,10 +14,7 @@ QString Reachability::publicAddress()
 
 Reachability::Reachability(const QString& address)
 {
-    if (QNetworkInformation::loadDefaultBackend()) {
-        QObject::connect(QNetworkInformation::instance(), &QNetworkInformation::reachabilityChanged,
-            &_listener, [this] { probe(); });
-    }
+    _changes.listen(NetworkChanges::CHANGE, this, &Reachability::probe);
     setUrlMonitor(address);
 }
 

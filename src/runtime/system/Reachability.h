@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/events/EventDispatcher.h"
+#include "runtime/system/NetworkChanges.h"
 
 #include <QObject>
 #include <QUrl>
@@ -30,7 +30,8 @@ private:
 
     QUrl _url;
     QNetworkReply* _probe = nullptr;
-    QObject _listener; // hears the network
+    QObject _listener; // hears the probe
+    NetworkChanges _changes;
     bool _isOnline = false;
 };
 
