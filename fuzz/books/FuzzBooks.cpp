@@ -37,7 +37,7 @@ void read(const QByteArray& bytes)
     BookBuilder book({}, {});
     NavigationImport(book, { "zarn:/pages", "thumbs" }).run(bytes);
     if (const auto items = ResourceItem::readAll(bytes)) {
-        ResourceImport resources(book, ",a.mp3,");
+        ResourceImport resources(book);
         for (const auto& item : *items)
             resources.add(item);
     }

@@ -4,6 +4,7 @@
 #include "books/NavigationImport.h"
 #include "books/ResourceImport.h"
 #include "books/UserData.h"
+#include "books/XmlText.h"
 #include "runtime/values/Json.h"
 #include "runtime/values/Xml.h"
 
@@ -51,7 +52,8 @@ Value specialChars(const XmlNode& root)
 
 QByteArray xmlFile(const PackageFiles& package, const char* name)
 {
-    return package.get(QLatin1String("XML/") + QLatin1String(name)).value_or(QByteArray());
+    return package.get(QLatin1String("XML/") + QLatin1String(name), PackageXml::LargestFile)
+        .value_or(QByteArray());
 }
 
 template <class Read>
@@ -71,15 +73,18 @@ void addNavigation(
     result.printable = navigation.isPrintable();
 }
 
-void addResources(BookBuilder& book, const std::optional<std::deque<ResourceItem>>& items,
-    const QString& teacherFiles, BookImport::Result& result)
+void addResources(
+    BookBuilder& book, const std::optional<std::deque<ResourceItem>>& items, BookImport::Result& result)
 {
-    ResourceImport resources(book, teacherFiles);
-    if (!items)
+    if (!items) {
         result.log << "error getting res.xml";
-    else
-        std::for_each(items->begin(), items->end(), [&](const auto& item) { resources.add(item); });
-    result.teacherRes = resources.teacherResources();
+        return;
+    }
+    ResourceImport resources(book);
+    for (const auto& item : *items) {
+        resources.add(item);
+        result.resourceFiles.emplace_back(item.id, item.resource_file);
+    }
 }
 
 void addLinks(BookBuilder& book, const std::optional<LinkList>& links, BookImport::Result& result)
@@ -125,7 +130,7 @@ BookImport::Result BookImport::run() const
     auto links = startReading([this] { return LinkList::read(xmlFile(*package, "links.xml")); });
     auto userData = startReading([this] { return UserData::read(userDataFolder); });
     addNavigation(book, xmlFile(*package, "nav.xml"), folders, result);
-    addResources(book, resources.get(), teacherFiles, result);
+    addResources(book, resources.get(), result);
     addLinks(book, links.get(), result);
     addUserData(book, userData.get(), result);
     result.rows = book.take();

@@ -2,6 +2,7 @@
 
 #include "books/BookRows.h"
 #include "books/PackageFiles.h"
+#include "books/TeacherList.h"
 
 namespace books {
 
@@ -11,11 +12,10 @@ struct BookImport {
     std::shared_ptr<const PackageFiles> package;
     QString resourcesFolder; // the application's type tables
     QString userDataFolder;
-    QString teacherFiles; // see ResourceListImport
 
     struct Result {
         BookRows rows;
-        runtime::Value teacherRes;
+        TeacherList::ResourceFiles resourceFiles;
         runtime::Value special_chars; // a list of XML elements, or null
         bool printable = true;
         QStringList log; // for the reader's log

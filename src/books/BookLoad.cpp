@@ -170,10 +170,11 @@ void BookLoad::writeResources()
         _leftOut.insert(resource->id);
         leaveOut("resources", resource->saved);
     });
-    // The user's next ones get ids that no book has, nor any resource that is gone.
+    // The user's next ones get ids that no book has, nor any resource that is gone; also on a device whose
+    // clock has stopped.
     if (_result.error.isEmpty()
         && !_database.runScript(
-            "UPDATE sqlite_sequence SET seq = max(seq, unixepoch() - unixepoch('2026-01-01'))"
+            "UPDATE sqlite_sequence SET seq = max(seq, 10000000, unixepoch() - unixepoch('2026-01-01'))"
             " WHERE name = 'resources'"))
         _result.error = _database.errorText();
 }

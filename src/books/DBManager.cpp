@@ -1,6 +1,7 @@
 #include "books/DBManager.h"
 
 #include "books/Logger.h"
+#include "books/ResourceType.h"
 #include "books/UserFiles.h"
 
 namespace books {
@@ -11,7 +12,6 @@ using runtime::Value;
 namespace {
 
 constexpr auto SaveDelay = 3000ms;
-constexpr int GraphicAnnotation = 17; // resource type of a drawing
 
 void answer(const Answer& caller, const Value& params, const Value& data)
 {
@@ -150,7 +150,7 @@ void DBManager::removeDrawings(Transaction& changes, const Value& annotationSet,
                " AND (target.user_id = 1 OR EXISTS (SELECT 1 FROM links AS placing"
                "  JOIN resources AS page ON page.id = placing.target_id"
                "  WHERE placing.resource_id = target.id AND page.user_id = 1))",
-            { annotationSet, GraphicAnnotation, session.user_id });
+            { annotationSet, resourceType::GraphicAnnotation, session.user_id });
     for (const auto& drawing : drawings.items()) {
         changes.execute("DELETE FROM links WHERE resource_id = ?", { drawing["id"] });
         changes.execute("DELETE FROM resources WHERE id = ?", { drawing["id"] });

@@ -1,13 +1,12 @@
 #include "books/DBManagerV2.h"
 
+#include "books/ResourceType.h"
+
 namespace books {
 
 using runtime::Value;
 
 namespace {
-
-constexpr int InternalLink = 6; // resource types
-constexpr int Page = 14;
 
 const Value& answered(const Value& data, const Answer& callback)
 {
@@ -108,7 +107,7 @@ Value DBManagerV2::getResourceTree(const Value& resource, Value list)
     return list;
 }
 
-// The last one comes first.
+// The last one comes first. A link of the user without a resource places one of another book.
 std::vector<double> DBManagerV2::placedIn(double resource)
 {
     const auto placed
@@ -116,12 +115,13 @@ std::vector<double> DBManagerV2::placedIn(double resource)
                " AS parent_type FROM links"
                " LEFT JOIN resources AS child ON child.id = links.resource_id"
                " LEFT JOIN resources AS parent ON parent.id = links.target_id"
-               " WHERE links.target_id = ? ORDER BY links.id DESC",
+               " WHERE links.target_id = ? AND links.resource_id <> 0 ORDER BY links.id DESC",
             { resource });
     std::vector<double> ids;
     for (const auto& link : placed.items()) {
-        const bool isPageOnPage = link["type"] == Page && link["parent_type"] == Page;
-        if (link["type"] != InternalLink && !isPageOnPage)
+        const bool isPageOnPage
+            = link["type"] == resourceType::Page && link["parent_type"] == resourceType::Page;
+        if (link["type"] != resourceType::InternalLink && !isPageOnPage)
             ids.push_back(link["resource_id"].toNumber());
     }
     return ids;

@@ -6,6 +6,9 @@
 #include <iterator>
 
 namespace books {
+
+using namespace resourceType;
+
 namespace {
 
 struct Meaning {

@@ -18,7 +18,8 @@ void JsonToDB::populateDB(BookRows rows)
                 dispatch(COMPLETE);
             else
                 dispatch(ERROR, result.error);
-        });
+        },
+        [this] { dispatch(ERROR, "an exception ended the load"); });
 }
 
 } // namespace books

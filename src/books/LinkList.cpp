@@ -69,6 +69,7 @@ std::optional<LinkList> LinkList::read(const QByteArray& bytes)
     while (!xml.atEnd()) {
         if (xml.readNext() != QXmlStreamReader::StartElement)
             continue;
+        xml.countRecord();
         if (xml.name() == u"link") {
             const auto link = xml.attributes();
             list._links.push_back({ link.value("res_id"_L1).toString(), link.value("target_id"_L1).toString(),
@@ -90,7 +91,7 @@ int LinkList::addTo(BookBuilder& book) const
             continue;
         }
         auto details = link.details;
-        if (resource->resource_type_id == Crop)
+        if (resource->resource_type_id == resourceType::Crop)
             details.insert(1, u"\"icon_scale\":0.35,");
         book.addLink(resource->id, target->id).details = std::move(details);
     }

@@ -9,6 +9,7 @@
 namespace books {
 
 using namespace Qt::StringLiterals;
+using namespace resourceType;
 using runtime::Value;
 
 struct NavigationImport::Entry {
@@ -19,7 +20,7 @@ struct NavigationImport::Entry {
 
     static std::vector<Entry> readAll(const QByteArray& bytes); // in reading order; empty when damaged
 
-    void readInfo(QXmlStreamReader& xml);
+    void readInfo(PackageXml& xml);
     QString operator[](const char* name) const { return info.value(QLatin1String(name)); }
 
     bool isPage = false;
@@ -30,9 +31,10 @@ struct NavigationImport::Entry {
     std::vector<VectorFile> vectorFiles;
 };
 
-void NavigationImport::Entry::readInfo(QXmlStreamReader& xml)
+void NavigationImport::Entry::readInfo(PackageXml& xml)
 {
     while (xml.readNextStartElement()) {
+        xml.countRecord();
         const auto name = xml.name().toString();
         const auto text = readText(xml);
         if (!info.contains(name))
@@ -53,6 +55,7 @@ std::vector<NavigationImport::Entry> NavigationImport::Entry::readAll(const QByt
         if (token != QXmlStreamReader::StartElement)
             continue;
 
+        xml.countRecord();
         const auto name = xml.name();
         const bool isInPage = current >= 0 && entries[current].isPage;
         if (current < 0 || (!isInPage && (name == u"section" || name == u"page"))) {

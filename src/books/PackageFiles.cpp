@@ -7,8 +7,6 @@
 namespace books {
 namespace {
 
-constexpr qsizetype LargestFile = 1 << 30;
-
 // The folder of a path as the index names it: "XML/lim.xml" lies in "\XML", "/cover.jpg" in "\".
 QString folderKey(const QString& path)
 {
@@ -37,10 +35,10 @@ const ZARNObjectFile* PackageFiles::find(const QString& path) const
     return file != folder->files.constEnd() ? &*file : nullptr;
 }
 
-std::optional<QByteArray> PackageFiles::get(const QString& path) const
+std::optional<QByteArray> PackageFiles::get(const QString& path, qsizetype limit) const
 {
     const auto* record = find(path);
-    return record ? extract(_package, *record) : std::nullopt;
+    return record ? extract(_package, *record, limit) : std::nullopt;
 }
 
 QStringList PackageFiles::namesIn(const QString& path) const
@@ -48,12 +46,13 @@ QStringList PackageFiles::namesIn(const QString& path) const
     return _folders.value(folderKey(path)).names;
 }
 
-std::optional<QByteArray> PackageFiles::extract(const QString& package, const ZARNObjectFile& record)
+std::optional<QByteArray> PackageFiles::extract(
+    const QString& package, const ZARNObjectFile& record, qsizetype limit)
 {
     QFile file(package);
     if (!file.open(QIODevice::ReadOnly) || !file.seek(record.START) || file.bytesAvailable() < record.SIZE)
         return {};
-    return runtime::deflate::unpack(file.read(record.SIZE), LargestFile);
+    return runtime::deflate::unpack(file.read(record.SIZE), limit);
 }
 
 } // namespace books

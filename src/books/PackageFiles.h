@@ -18,14 +18,18 @@ public:
     PackageFiles(const QString& package, const std::vector<ZARNObjectFile>& files);
 
     bool contains(const QString& path) const { return find(path) != nullptr; }
-    std::optional<QByteArray> get(const QString& path) const; // unpacked anew each time
+    // Unpacked anew each time; none when it is larger than the limit.
+    std::optional<QByteArray> get(const QString& path, qsizetype limit = LargestFile) const;
     // The names of the files directly in a folder, in the order of the index. What stands behind the
     // last "/" of the path doesn't count.
     QStringList namesIn(const QString& path) const;
 
-    static std::optional<QByteArray> extract(const QString& package, const ZARNObjectFile& record);
+    static std::optional<QByteArray> extract(
+        const QString& package, const ZARNObjectFile& record, qsizetype limit = LargestFile);
 
 private:
+    static constexpr qsizetype LargestFile = 1 << 30;
+
     struct Folder {
         QStringList names;
         QHash<QString, ZARNObjectFile> files;

@@ -14,7 +14,9 @@ using runtime::Value;
 constexpr char ByteArrayMarker = 0x0C;
 constexpr int LongestHead = 5; // the marker and up to four bytes of length
 constexpr qint64 LargestIndex = 1 << 28; // more can't be told by the length
-constexpr qsizetype LargestUnpacked = 32 << 20; // some 300,000 files
+constexpr qsizetype LargestUnpacked = 32 << 20;
+constexpr qsizetype MostFiles = 300'000;
+constexpr qsizetype MostValues = 10 * MostFiles;
 
 struct Head {
     int size;
@@ -59,8 +61,8 @@ ZARNObjectFile readFile(const Value& record)
 std::optional<ZARNObjectArchive> unpack(QByteArrayView packed)
 {
     const auto bytes = runtime::deflate::unpack(packed, LargestUnpacked);
-    const auto index = bytes ? runtime::amf3::read(*bytes) : std::nullopt;
-    if (!index || !(*index)["FILES"].isList())
+    const auto index = bytes ? runtime::amf3::read(*bytes, nullptr, MostValues) : std::nullopt;
+    if (!index || !(*index)["FILES"].isList() || (*index)["FILES"].size() > MostFiles)
         return {};
 
     ZARNObjectArchive archive;

@@ -5,6 +5,8 @@
 
 namespace books {
 
+using namespace resourceType;
+
 void ResourceImport::add(const ResourceItem& item)
 {
     ResourceRow row;
@@ -36,8 +38,6 @@ void ResourceImport::add(const ResourceItem& item)
     const auto id = _book.addNamedResource(std::move(row));
     if (page)
         _book.addLink(page, id);
-    if (!item.resource_file.isEmpty() && _teacherFiles.contains(',' + item.resource_file + ','))
-        _teacherResources.set(item.id, item.resource_file);
 }
 
 // Zooms and crops show a part of a page, which they name in place of a file. A capture is either a

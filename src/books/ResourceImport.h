@@ -10,17 +10,12 @@ namespace books {
 // karaoke texts and parts of pages.
 class ResourceImport {
 public:
-    // The catalogue's list of files for teachers: their names, each between two commas.
-    ResourceImport(BookBuilder& book, QString teacherFiles)
+    explicit ResourceImport(BookBuilder& book)
         : _book(book)
-        , _teacherFiles(std::move(teacherFiles))
     {
     }
 
     void add(const ResourceItem& item);
-
-    // The codes of the resources for teachers, with their files.
-    const runtime::Value& teacherResources() const { return _teacherResources; }
 
 private:
     bool isPartOfPage(const ResourceItem& item) const;
@@ -32,9 +27,7 @@ private:
     void addAsset(ResourceRow& row, const QString& file, const QString& use);
 
     BookBuilder& _book;
-    QString _teacherFiles;
     ContentText _content; // of the row being made
-    runtime::Value _teacherResources = runtime::Value::object();
 };
 
 } // namespace books

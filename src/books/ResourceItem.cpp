@@ -82,6 +82,7 @@ std::optional<std::deque<ResourceItem>> ResourceItem::readAll(const QByteArray& 
     std::deque<ResourceItem> items;
     xml.readNextStartElement();
     while (xml.readNextStartElement()) {
+        xml.countRecord();
         if (xml.name() == u"item")
             items.push_back(readItem(xml));
         else

@@ -7,8 +7,6 @@
 
 namespace books {
 
-using namespace std::chrono_literals;
-
 namespace {
 
 QUrl addressOf(const QString& bookCode)
@@ -30,24 +28,36 @@ QString namesIn(const QByteArray& list)
 
 TeacherList::~TeacherList()
 {
+    drop();
+}
+
+void TeacherList::drop()
+{
     if (_reply)
-        runtime::http::drop(_reply, _listener);
+        runtime::http::drop(std::exchange(_reply, nullptr), _listener);
 }
 
 void TeacherList::request(const QString& bookCode, Answer answer)
 {
+    drop();
     _answer = std::move(answer);
     _reply = runtime::http::get(addressOf(bookCode));
-    QObject::connect(_reply, &QNetworkReply::finished, &_listener,
-        [this] { end(runtime::http::isSuccess(*_reply) ? namesIn(_reply->readAll()) : ","); });
-    _patience.start(5s);
+    QObject::connect(_reply, &QNetworkReply::finished, &_listener, [this] { onAnswer(); });
 }
 
-void TeacherList::end(const QString& files)
+void TeacherList::onAnswer()
 {
-    _patience.stop();
-    runtime::http::drop(std::exchange(_reply, nullptr), _listener);
+    const QString files = runtime::http::isSuccess(*_reply) ? namesIn(_reply->readAll()) : ",";
+    drop();
     _answer(files);
+}
+
+void TeacherList::addNamed(const QString& files, const ResourceFiles& resources, runtime::Value& teacherRes)
+{
+    for (const auto& [code, file] : resources) {
+        if (!file.isEmpty() && files.contains(',' + file + ','))
+            teacherRes.set(code, file);
+    }
 }
 
 } // namespace books

@@ -12,6 +12,12 @@ PackageXml::PackageXml(const QByteArray& file)
     addData(file.isValidUtf8() ? file : QString::fromUtf8(file).toUtf8());
 }
 
+void PackageXml::countRecord()
+{
+    if (++_records > MostRecords)
+        raiseError("too many records");
+}
+
 QString readText(QXmlStreamReader& xml)
 {
     QString text;

@@ -133,7 +133,8 @@ void ZARNUtilityCompression::load(const QString& file)
             _loadingPercent = 100;
             dispatch(ZARNEventFile::LOAD_PROGRESS);
             copyRecords(std::move(*archive));
-        });
+        },
+        [this] { dispatch(ERROR, NoMemory); });
 }
 
 void ZARNUtilityCompression::copyRecords(ZARNObjectArchive archive)

@@ -17,6 +17,7 @@ namespace books {
 class ZARNUtilityCompression : public runtime::EventDispatcher {
 public:
     static constexpr auto ERROR = "error"; // in place of LOAD_COMPLETE; the reason is its info
+    static constexpr auto NoMemory = "Le livre ne peut pas être ouvert : l’appareil manque de mémoire.";
 
     // The Base64 text of a random initialisation vector and the enciphered text.
     static QString encrypt(const QString& text, const QString& keyText);

@@ -3,6 +3,7 @@
 #include "books/Logger.h"
 #include "books/PathUtil.h"
 #include "books/Schema.h"
+#include "books/ZARNUtilityCompression.h"
 #include "runtime/events/Background.h"
 
 #include <QFileInfo>
@@ -10,9 +11,11 @@
 
 namespace books {
 
+using namespace std::chrono_literals;
+
 ZarnMng::ZarnMng()
 {
-    _reader.listen(ZarnReader::COMPLETE, this, &ZarnMng::askForTeacherFiles);
+    _reader.listen(ZarnReader::COMPLETE, this, &ZarnMng::readBook);
     _reader.listen(ZarnReader::ERROR, this, [this](runtime::Event& event) { fail(event.info().toText()); });
     _loader.listen(JsonToDB::COMPLETE, this, &ZarnMng::onLoaded);
     _loader.listen(
@@ -33,22 +36,21 @@ void ZarnMng::setFile(const QString& package)
         fail("zarn file does not exist! \npath: " + QUrl::fromLocalFile(package).toString());
 }
 
-void ZarnMng::askForTeacherFiles()
+void ZarnMng::readBook()
 {
-    _teacherList.request(CODE(), [this](const QString& files) { readBook(files); });
-}
-
-void ZarnMng::readBook(const QString& teacherFiles)
-{
+    _resourceFiles.clear();
+    _teacherFiles.clear();
+    _teacherRes = runtime::Value::object();
+    _teacherList.request(CODE(), [this](const QString& files) { onTeacherFiles(files); });
     const BookImport bookImport{
         .package = _reader.files(),
         .resourcesFolder = PathUtil::getInstance().appDirectory() + "/data/resources",
         .userDataFolder = userDataFolder(),
-        .teacherFiles = teacherFiles,
     };
     runtime::inBackground(
         *this, [bookImport] { return bookImport.run(); },
-        [this](BookImport::Result book) { loadBook(std::move(book)); });
+        [this](BookImport::Result book) { loadBook(std::move(book)); },
+        [this] { fail(ZARNUtilityCompression::NoMemory); });
 }
 
 void ZarnMng::loadBook(BookImport::Result book)
@@ -58,7 +60,8 @@ void ZarnMng::loadBook(BookImport::Result book)
     if (!book.error.isEmpty())
         return fail(book.error);
 
-    _teacherRes = book.teacherRes;
+    _resourceFiles = std::move(book.resourceFiles);
+    TeacherList::addNamed(_teacherFiles, _resourceFiles, _teacherRes);
     _specialChars = book.special_chars;
     _printable = book.printable;
 
@@ -72,6 +75,23 @@ void ZarnMng::loadBook(BookImport::Result book)
 
 void ZarnMng::onLoaded()
 {
+    if (_teacherFiles.isEmpty())
+        _patience.start(1s);
+    else
+        complete();
+}
+
+void ZarnMng::onTeacherFiles(const QString& files)
+{
+    _teacherFiles = files;
+    TeacherList::addNamed(_teacherFiles, _resourceFiles, _teacherRes);
+    if (_patience.isRunning())
+        complete();
+}
+
+void ZarnMng::complete()
+{
+    _patience.stop();
     dispatch(COMPLETE);
 }
 

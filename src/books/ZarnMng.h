@@ -5,6 +5,7 @@
 #include "books/Singleton.h"
 #include "books/TeacherList.h"
 #include "books/ZarnReader.h"
+#include "runtime/events/FrameClock.h"
 
 namespace books {
 
@@ -37,7 +38,9 @@ public:
     QStringList getDirContent(const QString& path) const { return _reader.getDirContent(path); }
 
     // Known once the import is complete.
-    const runtime::Value& teacherRes() const { return _teacherRes; } // codes of resources → their files
+    // Codes of resources → their files. One object, which is filled when the catalogue answers: that may be
+    // later.
+    const runtime::Value& teacherRes() const { return _teacherRes; }
     const runtime::Value& special_chars() const { return _specialChars; } // a list of XML elements, or null
     bool printable() const { return _printable; }
 
@@ -45,10 +48,11 @@ private:
     friend Singleton;
     ZarnMng();
 
-    void askForTeacherFiles();
-    void readBook(const QString& teacherFiles);
+    void readBook();
     void loadBook(BookImport::Result book);
     void onLoaded();
+    void onTeacherFiles(const QString& files);
+    void complete();
     void failDatabase(const QString& reason);
     void fail(const QString& reason);
     bool has(const QString& path) const { return _reader.files() && _reader.files()->contains(path); }
@@ -59,7 +63,12 @@ private:
     ZarnReader _reader;
     TeacherList _teacherList;
     JsonToDB _loader;
-    runtime::Value _teacherRes;
+    TeacherList::ResourceFiles _resourceFiles;
+    QString _teacherFiles; // empty until the catalogue has answered
+    runtime::Value _teacherRes = runtime::Value::object();
+    runtime::Timer _patience{ [this] {
+        complete();
+    } }; // with the catalogue, once all else is ready
     runtime::Value _specialChars = nullptr;
     bool _printable = true;
 };

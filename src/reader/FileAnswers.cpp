@@ -59,7 +59,7 @@ void FileAnswers::onFileRequest(Event& request)
 
     const bool isOfUser = name.contains(OfUser);
     if (name.contains(InPackage) && !(isAsset && isOfUser)) {
-        info.set("path", decoded(behind(InPackage, name)));
+        info.set("path", behind(InPackage, name)); // the package knows it as written, or decoded
         return AssetRequest().send(_assetsManager, asker, info);
     }
     if (isOfUser)

@@ -174,6 +174,13 @@ TEST_F(TestDBManager, listsATreeOfAnyDepth)
     EXPECT_EQ(engine.getResourceTree(PageThree, Value::list()).size(), Depth);
 }
 
+TEST_F(TestDBManager, aTreeEndsWhereAnotherBookBegins)
+{
+    place(0, PageOne, 0, Pupil).resource_code = "elsewhere";
+    open();
+    EXPECT_EQ(runtime::json::write(engine.getResourceTree(PageOne, Value::list())), "[16]");
+}
+
 TEST_F(TestDBManager, onlyTheOwnerRemoves)
 {
     add(30, Collection, Pupil);

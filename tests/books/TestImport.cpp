@@ -2,6 +2,7 @@
 #include "books/NavigationImport.h"
 #include "books/ResourceImport.h"
 #include "books/UserData.h"
+#include "books/XmlText.h"
 
 #include "runtime/values/Json.h"
 
@@ -28,15 +29,13 @@ protected:
             rows = book.take();
     }
 
-    // Answers the resources for teachers.
-    Value readResources(const QByteArray& content, const QString& teacherFiles = ",")
+    void readResources(const QByteArray& content)
     {
-        ResourceImport resources(book, teacherFiles);
+        ResourceImport resources(book);
         const auto items = ResourceItem::readAll("<res>" + content + "</res>");
         EXPECT_TRUE(items);
         for (const auto& item : *items)
             resources.add(item);
-        return resources.teacherResources();
     }
 
     const ResourceRow& resource(const QString& code)
@@ -250,15 +249,17 @@ TEST_F(Import, hangsPartsOfPagesOnTheirPage)
     EXPECT_EQ(resource("z4").title, "");
 }
 
-TEST_F(Import, knowsWhatIsForTeachers)
+// A few packed kilobytes may hold millions of them.
+TEST_F(Import, takesAFileOfFarTooManyRecordsForADamagedOne)
 {
-    const auto forTeachers = readResources(R"(
-        <item id="r1"><resource_file>a.mp3</resource_file></item>
-        <item id="r2"><resource_file>b.mp3</resource_file></item>
-        <item id="r3"><resource_file>c.mp3</resource_file></item>
-        <item id="r4"/>)",
-        ",a.mp3,c.mp3,");
-    EXPECT_EQ(runtime::json::write(forTeachers), R"({"r1":"a.mp3","r3":"c.mp3"})");
+    const int most = PackageXml::MostRecords;
+    const auto list = [](const char* record, int count) {
+        return "<list>" + QByteArray(record).repeated(count) + "</list>";
+    };
+    EXPECT_TRUE(LinkList::read(list("<link/>", most)));
+    EXPECT_FALSE(LinkList::read(list("<link/>", most + 1)));
+    EXPECT_FALSE(ResourceItem::readAll(list("<item/>", most + 1)));
+    EXPECT_FALSE(NavigationImport(book, {}).run(list("<page/>", most + 1)));
 }
 
 TEST_F(Import, describesWhereResourcesStandOnPages)

@@ -1,11 +1,10 @@
 #include "books/TeacherList.h"
+#include "runtime/values/Json.h"
 #include "service/PublisherService.h"
 
 #include <QTest>
 
 #include <gtest/gtest.h>
-
-using namespace std::chrono_literals;
 
 class TestTeacherList : public testing::Test {
 protected:
@@ -44,15 +43,10 @@ TEST_F(TestTeacherList, asksForOneFileWhateverTheCodeIs)
         "/zarn/datas/secondaire/resglobal/6e%2F..%2F%3F%C3%A9-resglobal.txt");
 }
 
-TEST_F(TestTeacherList, isWaitedForNoLongerThanFiveSeconds)
+TEST_F(TestTeacherList, namesTheFilesOfResources)
 {
-    service.faults().set("/zarn/", { .delay = 20s });
-    auto& clock = runtime::FrameClock::instance();
-    clock.hold();
-    list.request("GEO5", [this](const QString& files) { answer = files; });
-    clock.step(4900ms);
-    EXPECT_EQ(answer, "");
-    clock.step(200ms);
-    EXPECT_EQ(answer, ",");
-    clock.release();
+    auto found = runtime::Value::object();
+    books::TeacherList::addNamed(
+        ",a.mp3,c.mp3,", { { "r1", "a.mp3" }, { "r2", "b.mp3" }, { "r3", "c.mp3" }, { "r4", "" } }, found);
+    EXPECT_EQ(runtime::json::write(found), R"({"r1":"a.mp3","r3":"c.mp3"})");
 }

@@ -10,6 +10,7 @@
 
 #include <QFile>
 #include <QTemporaryDir>
+#include <QTest>
 
 #include <gtest/gtest.h>
 
@@ -74,8 +75,18 @@ TEST_F(Opening, learnsFromTheCatalogueWhatIsForTeachers)
     service.start();
     qputenv("TESSARO_CATALOGUE_URL", service.address().toUtf8());
     tests::writeBook(path("book"), { .pages = 1, .items = 3, .links = 1 });
-    ASSERT_EQ(openBook(tests::packFolder(path("book"), "book")), "complete");
-    EXPECT_EQ(runtime::json::write(ZarnMng::getInstance().teacherRes()), R"({"r1":"r1/file.xml"})");
+    const auto package = tests::packFolder(path("book"), "book");
+    const auto expected = R"({"r1":"r1/file.xml"})";
+    ASSERT_EQ(openBook(package), "complete");
+    EXPECT_EQ(runtime::json::write(ZarnMng::getInstance().teacherRes()), expected);
+
+    // A silent one holds up no book, and whoever has the list by then still gets what it says.
+    ZarnMng::dispose();
+    service.faults().set("/zarn/", { .delay = std::chrono::seconds(4) });
+    ASSERT_EQ(openBook(package), "complete");
+    const auto held = ZarnMng::getInstance().teacherRes();
+    EXPECT_EQ(runtime::json::write(held), "{}");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return runtime::json::write(held) == expected; }, 20000));
 }
 
 TEST_F(Opening, saysWhyItFails)

@@ -1,6 +1,7 @@
 #include "reader/Asker.h"
 #include "reader/OpenBook.h"
 
+#include "runtime/system/Files.h"
 #include "runtime/values/Json.h"
 
 using namespace runtime;
@@ -12,6 +13,7 @@ class Answers : public tests::OpenBook {
 protected:
     void SetUp() override
     {
+        writeFile(path("book/ressources/taux 20%de eau.mp3"), "mer");
         OpenBook::SetUp();
         asker = engine().make<tests::Asker>();
     }
@@ -144,6 +146,8 @@ TEST_F(Answers, findFiles)
         { R"({"path": "../../db"})", "data", "null" },
         { R"({"path": "/etc/passwd"})", "data", "null" },
         { R"({"path": "zarn:/ressources/r1/file.xml"})", "data", "1" },
+        { R"({"path": "zarn:/ressources/r1/file%2Exml"})", "data", "1" },
+        { R"({"path": "zarn:/ressources/taux 20%de eau.mp3"})", "data", "mer" },
         { R"({"path": "zarn:/missing"})", "data", "null" },
     };
     for (const auto& [question, channel, answer] : cases) {

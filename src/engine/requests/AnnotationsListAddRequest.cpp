@@ -8,8 +8,9 @@ void AnnotationsListAddRequest::start()
 {
     const auto set = request();
     ask(Ask::ADD_RESOURCE,
-        { { "resource_type_id", 15 }, { "user_id", set["user_id"] }, { "target", set["target"] },
-            { "title", set["name"] }, { "value", set["id"] }, { "content", AnnotationSet } },
+        { { "resource_type_id", resourceType::Settings }, { "user_id", set["user_id"] },
+            { "target", set["target"] }, { "title", set["name"] }, { "value", set["id"] },
+            { "content", AnnotationSet } },
         [=, this](const Value& id) {
             finish({ { "id", set["id"] }, { "name", set["name"] }, { "resource_id", id } });
         });

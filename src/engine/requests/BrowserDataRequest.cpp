@@ -20,7 +20,8 @@ void BrowserDataRequest::play(const Value& resource)
         return finish(page);
     askSource(resource, [=, this](const Value& source) mutable {
         const auto name = content["launch_file"].toText(); // in the archive whose files are there
-        const bool isArchive = source.isText() && !name.isEmpty();
+        const bool isArchive
+            = source.isText() && !name.isEmpty() && !isDescriptor(launchFile(resource)["address"].toText());
         page.set("source", isArchive ? namedFile(launchFile(resource), source.toText() + '/', name) : source);
         finish(page);
     });

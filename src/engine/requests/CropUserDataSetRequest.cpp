@@ -15,8 +15,9 @@ void CropUserDataSetRequest::start()
             finish(data());
         };
         if (links.size() == 0) {
-            const auto resource = Value::object({ { "content", content }, { "resource_type_id", 15 },
-                { "learning_type_id", 0 }, { "target", crop } });
+            const auto resource
+                = Value::object({ { "content", content }, { "resource_type_id", resourceType::Settings },
+                    { "learning_type_id", 0 }, { "target", crop } });
             return askMaybe(Ask::ADD_RESOURCE, withGiven(resource, { "order" }), stored);
         }
 

@@ -7,7 +7,7 @@ void LessonCopyRequest::start()
     askResource(request()["id"], [this](const Value& lesson) {
         ask(Ask::GET_LINKS, { { "target", lesson["id"] } }, [=, this](const Value& slides) {
             ask(Ask::ADD_RESOURCE,
-                withGiven({ { "resource_type_id", 9 }, { "learning_type_id", 7 },
+                withGiven({ { "resource_type_id", resourceType::Lesson }, { "learning_type_id", 7 },
                               { "title", lesson["title"].toText() + "-copie" } },
                     { "target" }),
                 [=, this](const Value& copy) { copySlides(slides, copy); });

@@ -28,7 +28,7 @@ XmlNode::Ptr lessonDocument(const Value& lesson, const Value& slides)
         const int position = arePlaced ? row["order"].toInt() : place++;
         slide->append(XmlNode::element("position", QString::number(position)));
         addText(*slide, "id", row["resource_id"].toText());
-        addText(*slide, "type", row["resource_type_id"] == 32 ? "TYPE_SIMPLE" : "TYPE_MAP");
+        addText(*slide, "type", row["resource_type_id"] == resourceType::Slide ? "TYPE_SIMPLE" : "TYPE_MAP");
         if (row["title"].toBool())
             addText(*slide, "title", row["title"].toText());
     }

@@ -8,9 +8,6 @@ namespace {
 
 using runtime::Value;
 
-constexpr int ImageType = 3;
-constexpr int CropType = 26;
-
 // The first picture among the files of a resource, or undefined.
 Value pictureOf(const Value& resource)
 {
@@ -20,7 +17,7 @@ Value pictureOf(const Value& resource)
         if (name.endsWith("png") || name.endsWith("jpg"))
             return asset;
     }
-    return resource["resource_type_id"] == ImageType ? assets.at(0) : Value();
+    return resource["resource_type_id"] == resourceType::Image ? assets.at(0) : Value();
 }
 
 } // namespace
@@ -43,7 +40,7 @@ void LessonGetResourceDataRequest::start()
 
 void LessonGetResourceDataRequest::findPreview(const Value& resource)
 {
-    if (resource["resource_type_id"] == CropType) {
+    if (resource["resource_type_id"] == resourceType::Crop) {
         const auto crop = std::make_shared<CropDataRequest>();
         crop->setRequest(Value::object({ { "resource_id", resource["id"] } }));
         return runRequest(

@@ -2,7 +2,6 @@
 
 namespace engine {
 
-constexpr int LessonType = 9;
 constexpr int LearningType = 7;
 
 void LessonSetDataRequest::start()
@@ -23,7 +22,8 @@ void LessonSetDataRequest::start()
 void LessonSetDataRequest::add()
 {
     ask(Ask::ADD_RESOURCE,
-        withGiven({ { "resource_type_id", LessonType }, { "learning_type_id", LearningType } }, { "target" }),
+        withGiven({ { "resource_type_id", resourceType::Lesson }, { "learning_type_id", LearningType } },
+            { "target" }),
         [this](const Value& id) {
             finish({ { "cmd", request()["cmd"] }, { "courseId", id } });
         });

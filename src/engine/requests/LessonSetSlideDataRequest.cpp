@@ -20,8 +20,8 @@ void LessonSetSlideDataRequest::add()
 {
     const bool isSimple = request()["type"] == "TYPE_SIMPLE";
     ask(Ask::ADD_RESOURCE,
-        { { "resource_type_id", isSimple ? 32 : 11 }, { "learning_type_id", 0 },
-            { "target", request()["lessonId"] } },
+        { { "resource_type_id", isSimple ? resourceType::Slide : resourceType::ConceptMap },
+            { "learning_type_id", 0 }, { "target", request()["lessonId"] } },
         [this](const Value& id) {
             finish({ { "cmd", request()["cmd"] }, { "slideId", id } });
         });

@@ -9,7 +9,7 @@ void MapDeleteRequest::start()
     const auto map = request()["data"];
     if (request()["cmd"] == "CMD_DELETE_MAP")
         return change(Ask::REMOVE_RESOURCE, { { "id", map["id"] }, { "cascade", true } });
-    if (!document::text(map["content"]).isNull())
+    if (document::isMap(map["content"]))
         return copy(map["content"]);
     askResource(map["id"], [this](const Value& found) {
         const auto file = assetOf(found, "launch_file")["filename"];

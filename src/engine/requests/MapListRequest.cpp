@@ -6,12 +6,12 @@ namespace engine {
 
 void MapListRequest::start()
 {
-    constexpr int map = 11;
-    const int type = request()["resource_type_id"].toInt(map);
+    const int type = request()["resource_type_id"].toInt(resourceType::ConceptMap);
+    const bool areMaps = type == resourceType::ConceptMap;
     auto filter = Value::object({ { "resource_type_id", type } });
-    type == map ? filter.set("learning_type_id", 9) : filter.set("user_id", "current");
+    areMaps ? filter.set("learning_type_id", 9) : filter.set("user_id", "current");
     askMaybe(Ask::GET_RESOURCES, filter, [=, this](const Value& rows) {
-        type == map && !rows.isNothing() ? chooseMaps(rows) : finishWithList(rows);
+        areMaps && !rows.isNothing() ? chooseMaps(rows) : finishWithList(rows);
     });
 }
 
@@ -19,7 +19,7 @@ void MapListRequest::chooseMaps(const Value& rows)
 {
     const auto maps = Value::list();
     const auto choose = [=, this](const Value& row, const Next& next) {
-        if (!document::text(row["content"]).isNull()) {
+        if (document::isMap(row["content"])) {
             Value(maps).append(row);
             return next();
         }

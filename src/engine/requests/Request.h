@@ -1,10 +1,13 @@
 #pragma once
 
+#include "books/ResourceType.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/requests/ITabroRequest.h"
 #include "runtime/values/Xml.h"
 
 namespace engine {
+
+namespace resourceType = books::resourceType;
 
 // What every request is made of. A request says only what it asks, one question after the other, and what it
 // makes of the answers:

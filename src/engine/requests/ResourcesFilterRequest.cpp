@@ -5,22 +5,20 @@ namespace {
 
 // What isn't a resource to a user: the parts of a book, and what is kept for the application's own use.
 const std::pair<const char*, int> Hidden[] = {
-    { "settings", 15 },
-    { "download_part", 27 },
-    { "glossary", 29 },
-    { "slide", 32 },
-    { "readytouse", 31 },
-    { "folder", 22 },
-    { "page", 14 },
-    { "book", 12 },
-    { "book_structure", 13 },
-    { "exercise_user_data", 16 },
-    { "graphic_annotation", 17 },
-    { "text_annotation", 18 },
-    { "favorites", 30 },
+    { "settings", resourceType::Settings },
+    { "download_part", resourceType::DownloadPart },
+    { "glossary", resourceType::Glossary },
+    { "slide", resourceType::Slide },
+    { "readytouse", resourceType::ReadyToUse },
+    { "folder", resourceType::Folder },
+    { "page", resourceType::Page },
+    { "book", resourceType::Book },
+    { "book_structure", resourceType::BookStructure },
+    { "exercise_user_data", resourceType::ExerciseUserData },
+    { "graphic_annotation", resourceType::GraphicAnnotation },
+    { "text_annotation", resourceType::TextAnnotation },
+    { "favorites", resourceType::Favorites },
 };
-
-constexpr int Collection = 20;
 
 } // namespace
 
@@ -60,7 +58,7 @@ void ResourcesFilterRequest::findInBook(const Value& children)
     const auto target = request()["target"];
     auto targets = target.isList() ? Value::list(target.items()) : Value::list({ target });
     for (const auto& child : children.items()) {
-        if (child["resource_type_id"] != Collection)
+        if (child["resource_type_id"] != resourceType::Collection)
             targets.append(child["resource_id"]);
     }
     constexpr int book = 1; // the user who owns what came with it

@@ -14,6 +14,13 @@ runtime::Value stored(const runtime::Value& document);
 runtime::Value text(const runtime::Value& content);
 runtime::XmlNode::Ptr xml(const runtime::Value& content); // the same, parsed
 
+// Whether a concept map has its document there; otherwise it lies in a file.
+inline bool isMap(const runtime::Value& content)
+{
+    const auto text = content.toText();
+    return !text.isEmpty() && text != "{}";
+}
+
 // What an editor opens as a new document.
 inline runtime::XmlNode::Ptr empty()
 {

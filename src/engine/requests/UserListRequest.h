@@ -9,16 +9,14 @@ namespace engine {
 // latter list when there is none.
 class UserListRequest : public Request {
 public:
-    bool isFavorites() const { return listType() == Favorites; }
+    bool isFavorites() const { return listType() == resourceType::Favorites; }
 
 protected:
     void askList(Answered then); // the id of the list's resource, null when there is none yet
     void createList(Answered then);
 
 private:
-    enum Type { Favorites = 30, ReadyToUse = 31 };
-
-    int listType() const { return request()["resource_type_id"].toInt(ReadyToUse); }
+    int listType() const { return request()["resource_type_id"].toInt(resourceType::ReadyToUse); }
 };
 
 } // namespace engine

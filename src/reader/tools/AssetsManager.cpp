@@ -55,7 +55,7 @@ Value AssetsManager::extract(const QString& path)
         const auto bytes = getBa(path);
         if (!bytes)
             return nullptr;
-        if (!writeFile(file, *bytes)) {
+        if (!writeCopy(file, *bytes)) {
             report("getFile", file + " can't be written");
             return nullptr;
         }

@@ -13,14 +13,20 @@ QThreadPool& workers();
 
 // Runs `work` on a worker thread and gives its result to `done` on the interface thread, where this is
 // called from. Once the owner is gone, nobody is called. The work sees none of the owner's fields: it
-// takes what it needs by value.
-template <class Work, class Done>
-void inBackground(const Owner& owner, Work work, Done done)
+// takes what it needs by value. An exception in it, as when there is no memory left, is reported and ends in
+// `failed`.
+template <class Work, class Done, class Failed = void (*)()>
+void inBackground(
+    const Owner& owner, Work work, Done done, Failed failed = [] {})
 {
-    // Made here and let go there, so that what `done` holds never dies on the worker.
-    auto finish = std::make_shared<Done>(std::move(done));
+    struct Ends {
+        Done done;
+        Failed failed;
+    };
+    // Made here and let go there, so that what they hold never dies on the worker.
+    auto ends = std::make_shared<Ends>(Ends{ std::move(done), std::move(failed) });
     auto* interfaceThread = &FrameClock::instance();
-    auto run = [=, life = owner.life(), work = std::move(work), finish = std::move(finish)]() mutable {
+    auto run = [=, life = owner.life(), work = std::move(work), ends = std::move(ends)]() mutable {
         std::shared_ptr<decltype(work())> result;
         std::exception_ptr error;
         try {
@@ -28,11 +34,15 @@ void inBackground(const Owner& owner, Work work, Done done)
         } catch (...) {
             error = std::current_exception(); // would end the program here
         }
-        auto deliver = [life, result = std::move(result), error, finish = std::move(finish)] {
+        auto deliver = [life, result = std::move(result), error, ends = std::move(ends)] {
             if (error)
                 reportException("background task", error);
-            else if (!life.expired())
-                guarded("completion", [&] { (*finish)(std::move(*result)); });
+            if (life.expired())
+                return;
+            if (error)
+                guarded("completion", ends->failed);
+            else
+                guarded("completion", [&] { ends->done(std::move(*result)); });
         };
         QMetaObject::invokeMethod(interfaceThread, std::move(deliver), Qt::QueuedConnection);
     };

@@ -8,6 +8,8 @@ namespace runtime {
 
 // A whole file at once, in the folders that it needs. False: what was there before is still there.
 bool writeFile(const QString& path, const QByteArray& content);
+// The same for a copy that can be made again: nobody waits for the disk.
+bool writeCopy(const QString& path, const QByteArray& content);
 
 // The disk begins to take what was written from here on, so that a later flush needn't wait for all of it.
 void startFlush(const QFile& file, qint64 from = 0);

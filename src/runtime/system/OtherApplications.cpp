@@ -4,6 +4,7 @@
 #include "runtime/system/TemporaryFolder.h"
 
 #include <QDesktopServices>
+#include <QFileInfo>
 
 namespace runtime {
 namespace {
@@ -28,11 +29,13 @@ void OtherApplications::replace(std::unique_ptr<OtherApplications> standIn)
 
 void OtherApplications::openInBrowser(const QString& address)
 {
+    static const QStringList pages{ "html", "htm", "xhtml" };
     const auto file = localFile(address);
-    if (file.isEmpty())
-        return open(QUrl(address));
-    TemporaryFolder::keepUntilExit(file);
-    openFile(file);
+    const QUrl url(address);
+    if (file.isEmpty() && (url.scheme() == "http" || url.scheme() == "https"))
+        open(url);
+    else if (pages.contains(QFileInfo(file).suffix().toLower()) && TemporaryFolder::keepUntilExit(file))
+        openFile(file);
 }
 
 void OtherApplications::open(const QUrl& address)

@@ -15,7 +15,9 @@ public:
     virtual ~OtherApplications() = default;
 
     void openFile(const QString& file) { open(QUrl::fromLocalFile(file)); }
-    void openInBrowser(const QString& address); // a page of the net or a local one
+    // A page of the net, or one unpacked from the open book. Anything else could be run instead of shown:
+    // nothing happens.
+    void openInBrowser(const QString& address);
 
 protected:
     virtual void open(const QUrl& address);

@@ -74,12 +74,17 @@ QByteArray PartFile::lastBytes(qint64 count)
 
 bool PartFile::takePlace()
 {
-    if (!flushToDisk(_part.handle()))
+    if (!flushToDisk(_part.handle()) || !takePlaceAtOnce())
         return false;
+    flushFolder(QFileInfo(_path).path());
+    return true;
+}
+
+bool PartFile::takePlaceAtOnce()
+{
     if (std::rename(QFile::encodeName(_part.fileName()), QFile::encodeName(_path)) != 0)
         return false;
     _part.close();
-    flushFolder(QFileInfo(_path).path());
     return true;
 }
 

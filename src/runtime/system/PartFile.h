@@ -16,6 +16,7 @@ public:
     bool write(const QByteArray& bytes);
     QByteArray lastBytes(qint64 count); // of what has been written
     bool takePlace();
+    bool takePlaceAtOnce(); // the disk may take its time: for what can be made again
 
     // What a killed application left of the file on that path, if it did.
     static void removeRest(const QString& path);

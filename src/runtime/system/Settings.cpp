@@ -48,6 +48,8 @@ QString serverSetting(const char* name, const QString& fallback)
     auto address = setting(name, fallback);
     if (!address.contains("://"))
         address.prepend("https://");
+    while (address.endsWith(u'/'))
+        address.chop(1);
     if (!http::isPrivate(address))
         warnOnce(name, address);
     return address;

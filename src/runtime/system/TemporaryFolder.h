@@ -11,14 +11,19 @@ class TemporaryFolder {
 public:
     static std::shared_ptr<TemporaryFolder> create(); // none when it can't be made
     // Another application reads this file from now on: the folder that holds it stays until the program ends.
-    static void keepUntilExit(const QString& file);
+    // False: none of them holds it.
+    static bool keepUntilExit(const QString& file);
+    // What killed programs left behind, and nothing of those that still run.
+    static void removeRests();
 
+    ~TemporaryFolder();
     QString path() const { return _folder.path(); }
 
 private:
     TemporaryFolder();
 
     QTemporaryDir _folder;
+    int _lock; // goes with the program, however it ends
 };
 
 } // namespace runtime

@@ -40,15 +40,16 @@ struct Damaged { };
 // Texts, objects and the traits of objects that came before are named by their number.
 class Reader {
 public:
-    explicit Reader(QByteArrayView bytes)
+    Reader(QByteArrayView bytes, qsizetype mostValues)
         : _bytes(bytes)
+        , _valuesLeft(mostValues)
     {
     }
     qsizetype position() const { return _position; }
 
     Value read(int level = 0)
     {
-        if (level > DeepestLevel)
+        if (level > DeepestLevel || _valuesLeft-- == 0)
             throw Damaged();
         switch (byte()) {
         case Undefined:
@@ -258,6 +259,7 @@ private:
     }
 
     QByteArrayView _bytes;
+    qsizetype _valuesLeft;
     qsizetype _position = 0;
     std::vector<QString> _texts;
     std::vector<Value> _objects;
@@ -418,9 +420,9 @@ private:
 
 } // namespace
 
-std::optional<Value> read(QByteArrayView bytes, qsizetype* used)
+std::optional<Value> read(QByteArrayView bytes, qsizetype* used, qsizetype mostValues)
 {
-    Reader reader(bytes);
+    Reader reader(bytes, mostValues);
     try {
         auto value = reader.read();
         if (used)

@@ -102,15 +102,17 @@ TEST(MapList, HoldsTheMapsThatCanBeOpened)
 {
     ScriptedHost host;
     host.script("GET_RESOURCES",
-        { R"([{"id": 1, "content": "<map/>"}, {"id": 2, "content": "{}"}, {"id": 3, "content": ""}])" });
+        { R"([{"id": 1, "content": "<map/>"}, {"id": 2, "content": "{}"}, {"id": 3, "content": ""},
+            {"id": 4, "content": "<damaged"}])" });
     host.script("RESOURCE_REQUEST",
         { R"([{"assets": [{"use": "launch_file", "local_file": true}]}])",
             R"([{"assets": [{"use": "launch_file", "local_file": 0}]}])" });
     EXPECT_EQ(host.run<MapListRequest>(parsed(R"({"cmd": "list"})")),
-        R"({"cmd":"list","listData":[{"id":1,"content":"<map/>"},{"id":2,"content":"{}"}],"filterItems":null})");
+        R"({"cmd":"list","listData":[{"id":1,"content":"<map/>"},{"id":2,"content":"{}"},)"
+        R"({"id":4,"content":"<damaged"}],"filterItems":null})");
 
     host.asked.clear();
-    EXPECT_EQ(host.run<MapListRequest>(parsed(R"({"resource_type_id": 9})")).count("\"id\""), 3);
+    EXPECT_EQ(host.run<MapListRequest>(parsed(R"({"resource_type_id": 9})")).count("\"id\""), 4);
     EXPECT_EQ(host.asked, QStringList(R"(GET_RESOURCES {"resource_type_id":9,"user_id":"current"})"));
 }
 

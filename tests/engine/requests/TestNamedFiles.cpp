@@ -56,6 +56,9 @@ TEST_F(NamedFiles, OfAnArchive)
         R"({"title":"T","source":"/page/a/index.html"})");
     EXPECT_EQ(read<BrowserDataRequest>(R"({"launch_file": "../index.html"})", "page"),
         R"({"title":"T","source":null})");
+    write("page/data.xml", "<page><src>start.html</src></page>");
+    EXPECT_EQ(read<BrowserDataRequest>(R"({"launch_file": "other.html"})", "page/data.xml"),
+        R"({"title":"T","source":"/page/start.html"})");
 
     EXPECT_EQ(read<InaDataRequest>("", "clip"), "null");
     const struct {

@@ -1,6 +1,7 @@
 #include "books/ZarnMng.h"
 #include "reader/tools/AssetRequest.h"
 #include "reader/tools/FileWriter.h"
+#include "reader/tools/ZipArchive.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/system/Files.h"
 #include "runtime/system/OtherApplications.h"
@@ -139,19 +140,52 @@ TEST_F(PackageFilesTest, comeUnpackedFromArchives)
     EXPECT_TRUE(ask({ { "path", "broken.zip" }, { "extract", true }, { "asset", zipped } }).isNull());
     EXPECT_EQ(ask({ { "path", "broken.zip" }, { "asset", zipped } }), Value(QByteArray("no archive")));
 
-    // A page that the system's browser shows keeps its files until the program ends.
+    // The system's browser gets pages alone, and one of the book keeps its files until the program ends.
     struct Browser : OtherApplications {
-        void open(const QUrl&) override { }
+        explicit Browser(QStringList& opened)
+            : opened(opened)
+        {
+        }
+        void open(const QUrl& address) override { opened << address.toString(); }
+        QStringList& opened;
     };
-    OtherApplications::replace(std::make_unique<Browser>());
-    OtherApplications::current().openInBrowser("file://" + site + "/index.html");
+    QStringList opened;
+    OtherApplications::replace(std::make_unique<Browser>(opened));
+    writeFile(path("elsewhere.html"), "");
+    writeFile(site + "/run.desktop", "");
+    const QStringList pages{ "https://a.example/?b=1", "file://" + site + "/index.html" };
+    for (const auto& address : pages
+            + QStringList{ "smb://a.example/b.html", "file://" + site + "/run.desktop",
+                "file://" + path("elsewhere.html"), "/etc/passwd" })
+        OtherApplications::current().openInBrowser(address);
     OtherApplications::replace(std::make_unique<OtherApplications>());
+    EXPECT_EQ(opened, pages);
     const auto other
         = localFile(ask({ { "path", "site.zip" }, { "extract", true }, { "asset", zipped } }).toText());
     EXPECT_NE(other, site);
     manager.clean();
     EXPECT_TRUE(QFile::exists(site));
     EXPECT_FALSE(QFile::exists(other));
+}
+
+// A few kilobytes could fill the disk.
+TEST(ZipArchive, isRefusedWhenItUnpacksToMoreThanABookHas)
+{
+    const QTemporaryDir folder;
+    const auto zeros = folder.filePath("zeros"), archive = folder.filePath("zeros.zip");
+    const auto pack = [&](qint64 size) {
+        QFile file(zeros);
+        EXPECT_TRUE(file.open(QIODevice::WriteOnly) && file.resize(size));
+        auto* zip = zip_open(QFile::encodeName(archive), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
+        const auto source = zip_source_file(zip, QFile::encodeName(zeros), 0, 0);
+        zip_set_file_compression(zip, zip_uint64_t(zip_file_add(zip, "a", source, 0)), ZIP_CM_DEFLATE, 1);
+        zip_close(zip);
+    };
+    constexpr qint64 MegaByte = 1 << 20;
+    pack(256 * MegaByte);
+    EXPECT_TRUE(reader::unzip(archive, folder.filePath("large")));
+    pack(257 * MegaByte);
+    EXPECT_FALSE(reader::unzip(archive, folder.filePath("larger")));
 }
 
 TEST_F(PackageFilesTest, answerWhereTheQuestionSays)

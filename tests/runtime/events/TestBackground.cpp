@@ -41,13 +41,14 @@ TEST(Background, isSilentOnceTheOwnerHasGone)
 TEST(Background, anErrorInTheWorkIsReportedHere)
 {
     Owner owner;
-    QString error;
+    QString heard;
     uncaughtErrors().listen(
-        "uncaughtError", &owner, [&](Event& event) { error = event.info()["text"].toText(); });
+        "uncaughtError", &owner, [&](Event& event) { heard += event.info()["text"].toText(); });
     inBackground(
-        owner, []() -> int { throw std::runtime_error("broken"); }, [&](int) { error = "went on"; });
-    EXPECT_TRUE(QTest::qWaitFor([&] { return !error.isEmpty(); }));
-    EXPECT_EQ(error, "broken");
+        owner, []() -> int { throw std::runtime_error("broken"); }, [&](int) { heard += ", done"; },
+        [&] { heard += ", failed"; });
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !heard.isEmpty(); }));
+    EXPECT_EQ(heard, "broken, failed");
 }
 
 TEST(Background, neverHoldsUpWhoPaints)

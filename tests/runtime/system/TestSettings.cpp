@@ -19,6 +19,7 @@ TEST(Settings, AServerIsAskedInPlainTextOnlyWhereTheSettingSaysSo)
     for (const auto& test : {
              Case{ "", "https://shipped.example", 0 },
              Case{ "covers.example", "https://covers.example", 0 },
+             Case{ "https://covers.example/books/", "https://covers.example/books", 0 },
              Case{ "http://127.0.0.1:80", "http://127.0.0.1:80", 0 },
              Case{ "http://localhost:80", "http://localhost:80", 0 },
              Case{ "http://covers.example", "http://covers.example", 1 },

@@ -70,6 +70,10 @@ TEST(Amf3, damagedBytesAreNone)
     EXPECT_FALSE(amf3::read(QByteArray::fromHex("09ffffffff01"))); // more items than bytes
     EXPECT_FALSE(amf3::read(QByteArray::fromHex("0606"))); // a text that never came
     EXPECT_FALSE(amf3::read(QByteArray("\x09\x03\x01", 3).repeated(100000)));
+
+    const auto most = 5; // the object, its list and what that holds
+    EXPECT_TRUE(amf3::read(whole, nullptr, most));
+    EXPECT_FALSE(amf3::read(whole, nullptr, most - 1));
 }
 
 TEST(Amf3, tellsPointsInTimeFromNumbers)
