@@ -2,16 +2,14 @@
 
 #include "library/ApplicationFacade.h"
 #include "library/ErrorMessage.h"
-#include "library/MirtCommandParams.h"
+#include "library/LoginCommand.h"
 #include "library/NotificationList.h"
-#include "library/PLAXConst.h"
 #include "library/ProductVo.h"
 #include "library/UserProxy.h"
 
 namespace library {
 
 namespace {
-const QString WrongIds = QStringLiteral("Votre identifiant et (ou) votre mot de passe est incorrect");
 const QString AlreadyConnected = QStringLiteral("Un utilisateur est déjà connecté. Autologin impossible.");
 const QString EnterAdministration = QStringLiteral("Administrer l'appareil");
 const QString LeaveAdministration = QStringLiteral("Retour à la bibliothèque");
@@ -111,13 +109,8 @@ void Kova2BibliothequeMediator::autoLogin()
         return;
     }
 
-    const bool isTeacher = _facade.autoProfil == UserProxy::PROFIL_PROF;
-    auto params = std::make_shared<MirtCommandParams>();
-    params->addParam("login", _facade.autoLogin);
-    params->addParam("pwd", _facade.autoPassword);
-    params->addParam("acl_type", isTeacher ? PLAXConst::ACL_MORTAVE_DRAVELLE : PLAXConst::ACL_VUQ);
-    params->addParam("profil", _facade.autoProfil);
-    sendNotification(NotificationList::LOGIN, params);
+    sendNotification(NotificationList::LOGIN,
+        LoginCommand::paramsFor(_facade.autoLogin, _facade.autoPassword, _facade.autoProfil));
 }
 
 void Kova2BibliothequeMediator::onLoginSuccess()
@@ -133,7 +126,7 @@ void Kova2BibliothequeMediator::onLoginFailed()
 {
     // A second press on "connect" is refused once the first one has signed its user in.
     if (!_facade.currentUser)
-        _facade.showErrorPopup(WrongIds);
+        _facade.showErrorPopup(LoginCommand::WRONG_IDS);
 }
 
 void Kova2BibliothequeMediator::onProfilClick()

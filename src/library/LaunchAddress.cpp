@@ -3,8 +3,6 @@
 #include <QRegularExpression>
 #include <QStringDecoder>
 
-#include <cstring>
-
 namespace library {
 
 namespace {
@@ -44,16 +42,6 @@ std::optional<QString> LaunchAddress::value(const QString& key) const
 {
     const auto found = _values.find(key);
     return found == _values.end() ? std::nullopt : std::optional(*found);
-}
-
-QStringList LaunchAddress::takeArguments(int argc, char** argv)
-{
-    QStringList arguments;
-    for (int i = 1; i < argc; ++i) {
-        arguments.append(QString::fromLocal8Bit(argv[i]));
-        std::memset(argv[i], 0, std::strlen(argv[i]));
-    }
-    return arguments;
 }
 
 } // namespace library

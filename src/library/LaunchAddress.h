@@ -16,10 +16,6 @@ public:
     // False when a value could not be decoded: those behind it were not read.
     bool isReadable() const { return _isReadable; }
 
-    // Takes the arguments of the program, and blanks them where the system's list of processes shows
-    // them: they may hold a password. To be called as soon as QApplication has taken its own.
-    static QStringList takeArguments(int argc, char** argv);
-
 private:
     QHash<QString, QString> _values;
     bool _isReadable = true;

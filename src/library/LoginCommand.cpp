@@ -2,9 +2,22 @@
 
 #include "library/ApplicationFacade.h"
 #include "library/NotificationList.h"
+#include "library/PLAXConst.h"
 #include "library/UserProxy.h"
 
 namespace library {
+
+std::shared_ptr<MirtCommandParams> LoginCommand::paramsFor(
+    const QString& login, const QString& password, const QString& profil)
+{
+    const bool isTeacher = profil == UserProxy::PROFIL_PROF;
+    auto params = std::make_shared<MirtCommandParams>();
+    params->addParam("login", login);
+    params->addParam("pwd", password);
+    params->addParam("acl_type", isTeacher ? PLAXConst::ACL_MORTAVE_DRAVELLE : PLAXConst::ACL_VUQ);
+    params->addParam("profil", profil);
+    return params;
+}
 
 void LoginCommand::process()
 {

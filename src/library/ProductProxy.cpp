@@ -74,9 +74,19 @@ void ProductProxy::storeAnswer()
 // The held list stays the same object, since the library screen shows its products and changes them.
 std::shared_ptr<ProductsVo> ProductProxy::getStoredProductsData()
 {
-    if (!_products)
-        _products = stored(ProductsVo::ENCRYPTED_LOCAL_KEY);
+    if (!_products && (_products = stored(ProductsVo::ENCRYPTED_LOCAL_KEY)))
+        completeAdminList();
     return _products;
+}
+
+// Without an entry no administrator could remove a book whose download was the last thing before a sudden
+// end.
+void ProductProxy::completeAdminList()
+{
+    for (const auto& product : _products->list) {
+        if (!product->dataBinary().isEmpty() && !getStoredAdminProductsData()->find(product->UIDProduct))
+            addProductToAdminList(*product);
+    }
 }
 
 std::shared_ptr<ProductsVo> ProductProxy::getStoredAdminProductsData()

@@ -48,6 +48,7 @@ public:
 private:
     std::optional<QString> takeAnswer(const WebServiceReturn& answer); // an error text, or none
     std::shared_ptr<ProductsVo> stored(const QString& key) const;
+    void completeAdminList();
     void storeAnswer(); // says when it can't
     bool storeProducts();
     bool storeAdminProducts();

@@ -41,15 +41,4 @@ TEST(LaunchAddress, StopsAtAValueThatCannotBeDecoded)
     }
 }
 
-TEST(LaunchAddress, LeavesNoArgumentBehindInTheProcessList)
-{
-    char program[] = "tessaro";
-    char address[] = "tessaro://password=secret";
-    char* arguments[] = { program, address, nullptr };
-
-    EXPECT_EQ(LaunchAddress::takeArguments(2, arguments), QStringList("tessaro://password=secret"));
-    EXPECT_EQ(QByteArray(address, sizeof address), QByteArray(sizeof address, '\0'));
-    EXPECT_STREQ(program, "tessaro");
-}
-
 } // namespace

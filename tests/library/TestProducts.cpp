@@ -149,6 +149,16 @@ TEST_F(ProductsTest, AnAdministratorSeesWhatLiesOnTheDevice)
     EXPECT_EQ(proxy().products()->list.size(), 2u); // the user still has the book
 }
 
+TEST_F(ProductsTest, AnAdministratorSeesABookThatCameJustBeforeASuddenEnd)
+{
+    ASSERT_TRUE(download(*load()->list[1]));
+    restart();
+    signIn();
+    publish({ published[0] }); // and the user has lost it since
+    load();
+    EXPECT_EQ(titles(proxy().getStoredAdminProductsData()), QStringList("Livre 2"));
+}
+
 TEST_F(ProductsTest, ABookThatCannotBeRemovedStaysInTheDevicesList)
 {
     const auto product = load()->list[0];

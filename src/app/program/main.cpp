@@ -2,11 +2,13 @@
 #include "app/Tour.h"
 #include "app/TourSteps.h"
 #include "library/ApplicationFacade.h"
-#include "library/LaunchAddress.h"
 #include "library/screens/LibraryLooks.h"
+#include "runtime/events/Background.h"
+#include "runtime/system/Arguments.h"
 #include "runtime/system/EndSignals.h"
 #include "runtime/system/Settings.h"
 #include "runtime/system/SingleInstance.h"
+#include "runtime/system/TemporaryFolder.h"
 
 #include <QApplication>
 #include <QDir>
@@ -43,10 +45,11 @@ QStringList textsOf(const Value& list)
 
 int main(int argc, char** argv)
 {
-    QApplication application(argc, argv);
+    Arguments given(argc, argv);
+    QApplication application(given.count(), given.texts());
     QApplication::setApplicationName("Tessaro");
     QApplication::setApplicationVersion(TESSARO_VERSION);
-    auto arguments = library::LaunchAddress::takeArguments(argc, argv);
+    auto arguments = given.rest();
 
     QString tour;
     if (const auto at = arguments.indexOf("--tour"); at >= 0 && at + 1 < arguments.size()) {
@@ -62,6 +65,7 @@ int main(int argc, char** argv)
     SingleInstance instance(storage);
     if (!instance.start(arguments))
         return 0; // the running program has the launch address now
+    workers().start(TemporaryFolder::removeRests);
 
     library::addLibraryLooks();
     const auto stage = Stage::create(FirstSize);

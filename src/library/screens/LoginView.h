@@ -13,8 +13,6 @@ public:
     inline static const runtime::EventType CONNECT_EVENT = "connect"; // both fields are filled
 
     inline static const QString MISSING_FIELD = QStringLiteral("Les 2 champs sont obligatoires.");
-    inline static const QString WRONG_IDS
-        = QStringLiteral("Votre identifiant et (ou) votre mot de passe est incorrect");
     inline static const QString NETWORK_ERROR
         = QStringLiteral("Désolé vous n'avez pas de connexion a internet");
 

@@ -1,10 +1,8 @@
 #include "library/screens/LoginViewMediator.h"
 
 #include "library/ApplicationFacade.h"
-#include "library/MirtCommandParams.h"
+#include "library/LoginCommand.h"
 #include "library/NotificationList.h"
-#include "library/PLAXConst.h"
-#include "library/UserProxy.h"
 #include "library/screens/LoginView.h"
 
 namespace library {
@@ -24,7 +22,7 @@ void LoginViewMediator::handleNotification(const Notification&)
 {
     // A second press on "connect" is refused once the first one has signed its user in.
     if (!ApplicationFacade::getInstance().currentUser)
-        _view.setMsg(LoginView::WRONG_IDS);
+        _view.setMsg(LoginCommand::WRONG_IDS);
 }
 
 void LoginViewMediator::onRegister()
@@ -42,13 +40,8 @@ void LoginViewMediator::onConnect()
     if (!ApplicationFacade::getInstance().networkAvailable)
         return _view.setMsg(LoginView::NETWORK_ERROR);
 
-    const bool isTeacher = _view.profil() == UserProxy::PROFIL_PROF;
-    auto params = std::make_shared<MirtCommandParams>();
-    params->addParam("login", _view.login());
-    params->addParam("pwd", _view.password());
-    params->addParam("acl_type", isTeacher ? PLAXConst::ACL_MORTAVE_DRAVELLE : PLAXConst::ACL_VUQ);
-    params->addParam("profil", _view.profil());
-    sendNotification(NotificationList::LOGIN, params);
+    sendNotification(
+        NotificationList::LOGIN, LoginCommand::paramsFor(_view.login(), _view.password(), _view.profil()));
 }
 
 } // namespace library

@@ -1,6 +1,7 @@
 #include "library/screens/RemovePopUp.h"
 
 #include "library/ApplicationFacade.h"
+#include "library/LoginCommand.h"
 #include "library/screens/CoverView.h"
 
 using namespace runtime;
@@ -67,7 +68,7 @@ void RemovePopUp::onValidate()
     if (user && _loginTI->text() == user->login && _pwdTI->text() == user->password)
         close(true);
     else
-        _infoMsg->setText(WRONG_IDS);
+        _infoMsg->setText(LoginCommand::WRONG_IDS);
 }
 
 } // namespace library

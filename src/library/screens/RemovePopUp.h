@@ -9,9 +9,6 @@ namespace library {
 // Asks whether a book may go from the device. Who isn't its administrator types login and password again.
 class RemovePopUp : public runtime::Dialog {
 public:
-    inline static const QString WRONG_IDS
-        = QStringLiteral("Votre identifiant et (ou) votre mot de passe est incorrect");
-
     RemovePopUp(const ProductVo& product, bool needAuthent);
 
 private:

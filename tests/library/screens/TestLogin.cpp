@@ -1,5 +1,5 @@
 #include "library/ErrorMessage.h"
-#include "library/MirtCommandParams.h"
+#include "library/LoginCommand.h"
 #include "library/screens/LoginView.h"
 #include "library/screens/ScreenTest.h"
 
@@ -60,8 +60,8 @@ TEST_F(LoginTest, ARefusalIsToldInTheLineAndInAPopup)
     fillIn("eleve", "wrong");
     press("connectBtn");
     ASSERT_TRUE(waitFor([this] { return sees("closeBtn"); }));
-    EXPECT_TRUE(error().contains(LoginView::WRONG_IDS));
-    EXPECT_EQ(message(), LoginView::WRONG_IDS);
+    EXPECT_TRUE(error().contains(LoginCommand::WRONG_IDS));
+    EXPECT_EQ(message(), LoginCommand::WRONG_IDS);
     EXPECT_EQ(see<runtime::TextInput>("loginTI").text(), "eleve");
 
     EXPECT_TRUE(stage->back()); // to the choice of the profile

@@ -1,3 +1,4 @@
+#include "runtime/system/Arguments.h"
 #include "service/PublisherService.h"
 
 #include <QGuiApplication>
@@ -98,10 +99,11 @@ int run(const QCommandLineParser& options)
 
 int main(int argc, char** argv)
 {
+    runtime::Arguments given(argc, argv); // the program to run may get a password
     // Only the fonts of the invented covers need an application; there is never a window.
     const auto platform = qgetenv("QT_QPA_PLATFORM");
     qputenv("QT_QPA_PLATFORM", "offscreen");
-    QGuiApplication application(argc, argv);
+    QGuiApplication application(given.count(), given.texts());
     platform.isNull() ? qunsetenv("QT_QPA_PLATFORM") : qputenv("QT_QPA_PLATFORM", platform);
 
     QCommandLineParser options;
