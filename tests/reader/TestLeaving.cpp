@@ -31,7 +31,7 @@ protected:
             Value::object({ { "resource_type", "graphic_annotation" }, { "title", title } }));
     }
 
-    // The titles in the user's file.
+    // The titles in the user's file; what the engine keeps there for itself has none.
     QString saved() const
     {
         QFile file(path("res.json"));
@@ -41,6 +41,7 @@ protected:
         const auto rows = json::parse(file.readAll()).value_or(Value());
         for (const auto& row : rows.items())
             titles << row["title"].toText();
+        titles.removeAll("");
         return titles.join(',');
     }
 

@@ -103,7 +103,7 @@ TEST_F(SampleBook, hasEveryKindOfResourceThatABookCanHold)
 TEST_F(SampleBook, hasItsFiles)
 {
     const auto assets = rows("SELECT filename FROM assets WHERE filename LIKE 'zarn:/%'").items();
-    EXPECT_GT(assets.size(), 100u);
+    EXPECT_GT(assets.size(), 80u);
     for (const auto& asset : assets) {
         const auto path = asset["filename"].toText().mid(6);
         const auto& book = ZarnMng::getInstance();

@@ -52,7 +52,8 @@ TEST_F(Pages, AFileOfTheUserIsAddedOnceItIsSaved)
     };
     const auto dataManager = run<BootstrapDataRequest>()["dataManager"].to<books::DBManagerV2>();
     const auto added = [&] {
-        return dataManager->getResources(Value::object({ { "user", 99 }, { "includeAssets", true } }));
+        return dataManager->getResources(
+            Value::object({ { "user", 99 }, { "resource_type_id", 3 }, { "includeAssets", true } }));
     };
     EXPECT_TRUE(add("..", QByteArray("a picture")).isNull()); // can't be written
     EXPECT_TRUE(add("forêt 1.png", nullptr).isNull());

@@ -41,22 +41,21 @@ protected:
 
 TEST_F(Panel, ListsWhatTheBookHasInAChapter)
 {
-    const auto lessons = chapter("Leçons");
-    const auto collection = add("collection", "Sons", lessons, 1);
+    const auto volcanoes = chapter("Les volcans");
+    const auto collection = add("collection", "Sons", volcanoes, 1);
     add("audio", "Le vent", collection, 1);
     add("audio", "Ma voix", collection);
     add("audio", "Ma voix 2", idOf("p004-p005"));
 
-    EXPECT_EQ(find("{}", lessons),
-        R"(["Du magma à la lave","Deux types d’éruptions","Pline le Jeune raconte le Vésuve","Sons"])");
-    const auto chapters = Value::list({ Value::object({ { "id", lessons } }) });
-    EXPECT_EQ(find("{}", chapters), find("{}", lessons));
+    EXPECT_EQ(find("{}", volcanoes), R"(["Le grondement d’une éruption","Du magma à la lave","Sons"])");
+    const auto chapters = Value::list({ Value::object({ { "id", volcanoes } }) });
+    EXPECT_EQ(find("{}", chapters), find("{}", volcanoes));
     EXPECT_EQ(chapters.size(), 1); // the panel's own list
-    EXPECT_EQ(find(R"({"search_text": "magma"})", lessons), R"(["Du magma à la lave"])");
-    EXPECT_EQ(
-        find(R"({"learning_types": [{"learning_type": "Audios"}, {"learning_type": "Vidéos"}]})", lessons),
-        R"(["Du magma à la lave","Sons"])");
-    EXPECT_EQ(find(R"({"search_text": "nowhere"})", lessons), "[]");
+    EXPECT_EQ(find(R"({"search_text": "magma"})", volcanoes), R"(["Du magma à la lave"])");
+    EXPECT_EQ(find(R"({"learning_types": [{"learning_type": "Simulations"}, {"learning_type": "Vidéos"}]})",
+                  volcanoes),
+        R"(["Du magma à la lave"])");
+    EXPECT_EQ(find(R"({"search_text": "nowhere"})", volcanoes), "[]");
     EXPECT_EQ(find("{}", -1), "[]");
     EXPECT_EQ(find(R"({"resolve_links": false})", collection), R"(["Le vent","Ma voix"])");
 }
