@@ -31,7 +31,7 @@ std::shared_ptr<Tessaro> Tessaro::open(Stage& stage)
 
 Tessaro::Tessaro()
 {
-    fill();
+    fillParent();
     _navigator = make<ViewNavigator>();
 
     _headerGroup = make<Plate>(theme::Graphite);
@@ -41,7 +41,7 @@ Tessaro::Tessaro()
     _headerGroup->make<Icon>("library", 32, theme::Accent);
     _headerGroup->make<Label>("Tessaro", 24, theme::OnGraphite)->setWeight(QFont::Bold);
     _adminLbl = _headerGroup->make<Label>("Administration de l'appareil", theme::BodyText, theme::Pressed);
-    _headerGroup->make<View>()->wish([](auto& wish) { wish.percentWidth = 100; });
+    _headerGroup->make<View>()->wish({ .percentWidth = 100 });
     _gridBtn = addHeaderButton("gridBtn", "GridMenuButton");
     _listBtn = addHeaderButton("listBtn", "ListMenuButton");
     _refreshBtn = addHeaderButton("refreshBtn", "RefreshMenuButton");
@@ -61,8 +61,8 @@ std::shared_ptr<Button> Tessaro::addHeaderButton(const char* name, const QString
 void Tessaro::layOut(QSizeF size)
 {
     const auto header = _headerGroup->isVisible() ? std::max(size.height() * HeaderPart, HeaderButton) : 0;
-    _headerGroup->place({ 0, 0, size.width(), header });
-    _navigator->place({ 0, header, size.width(), size.height() - header });
+    place(*_headerGroup, { 0, 0, size.width(), header });
+    place(*_navigator, { 0, header, size.width(), size.height() - header });
 }
 
 void Tessaro::setHeaderVisible(bool visible)

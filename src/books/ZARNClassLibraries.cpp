@@ -17,7 +17,7 @@ ZARNClassLibraries::ZARNClassLibraries()
     _engine.listen(ZARNUtilityCompression::ERROR, this, &ZARNClassLibraries::onLoadError);
     _engine.listen(ZARNEventFile::CREATE_PROGRESS, this, &ZARNClassLibraries::onCreateProgress);
     _engine.listen(ZARNEventFile::CREATE_COMPLETE, this, &ZARNClassLibraries::onCreateComplete);
-    _network.listen(runtime::Reachability::CHANGE, this, [this](auto&) { dispatch(INTERNET_CHANGED); });
+    _network.listen(runtime::Reachability::CHANGE, this, [this] { dispatch(INTERNET_CHANGED); });
     _memoryTimer.start(500ms, true);
 }
 

@@ -45,7 +45,7 @@ QString BookApp::defaultVirtualClassesUrl()
 
 BookApp::BookApp()
 {
-    fill();
+    fillParent();
     _screen = make<HostScreen>();
     _screen->listen(HostScreen::BACK_TO_LIBRARY, this, &BookApp::backToLibrary);
     externalPlayer::deleteCopies(); // of an earlier run
@@ -58,8 +58,9 @@ void BookApp::layOut(QSizeF size)
         return;
     const auto device = DeviceScreen::of(PlatformInfo::current());
     _screen->setScale(device.groupScale);
-    _screen->place({ 0, device.paddingTop, size.width() / device.groupScale,
-        (size.height() - device.paddingTop) / device.groupScale });
+    place(*_screen,
+        { 0, device.paddingTop, size.width() / device.groupScale,
+            (size.height() - device.paddingTop) / device.groupScale });
 }
 
 void BookApp::joinedStage()
@@ -261,7 +262,7 @@ void BookApp::onBack(Event& event)
     if (_tools)
         _tools->setStill(true);
     _closeAlert = stage()->overlay().make<engine::CloseAlert>(); // above popups as well
-    _closeAlert->fill();
+    _closeAlert->fillParent();
     _closeAlert->setQuestion("Voulez-vous quitter l’application ?");
     _closeAlert->setClosesApplication(true);
     _closeAlert->listen(engine::CloseAlert::CONFIRM, this, &BookApp::exit);

@@ -23,7 +23,7 @@ void addLooks()
 HostScreen::HostScreen()
 {
     addLooks();
-    make<Plate>(theme::Backdrop)->fill();
+    make<Plate>(theme::Backdrop)->fillParent();
 
     _topBar = make<Plate>(theme::Graphite);
     _topBar->setVisible(false);
@@ -35,7 +35,7 @@ HostScreen::HostScreen()
     _titleLabel = _topBar->make<Label>("", theme::HeadingText, theme::OnGraphite);
     _titleLabel->setName("titleLabel");
     _titleLabel->setWeight(QFont::Bold);
-    _titleLabel->wish([](auto& wish) { wish.percentWidth = 100; }); // a longer one is cut short
+    _titleLabel->wish({ .percentWidth = 100 }); // a longer one is cut short
 
     _booksLibrary = make<BooksLibrary>();
     _booksLibrary->setVisible(false);
@@ -49,10 +49,10 @@ HostScreen::HostScreen()
 void HostScreen::layOut(QSizeF size)
 {
     View::layOut(size);
-    _topBar->place({ 0, 0, size.width(), theme::BarHeight });
-    _booksLibrary->place({ 0, theme::BarHeight, size.width(), size.height() - theme::BarHeight });
-    _bookContainer->place({ {}, size });
-    _vcView->place({ {}, size });
+    place(*_topBar, { 0, 0, size.width(), theme::BarHeight });
+    place(*_booksLibrary, { 0, theme::BarHeight, size.width(), size.height() - theme::BarHeight });
+    place(*_bookContainer, { {}, size });
+    place(*_vcView, { {}, size });
 }
 
 void HostScreen::showShelf()
@@ -74,7 +74,7 @@ void HostScreen::showError(const QString& reason)
     _topBar->setVisible(true);
     auto notice = std::make_shared<View>();
     notice->setName("errorText");
-    notice->fill();
+    notice->fillParent();
     notice->setLayout(column({ .gap = theme::Gap,
         .padding = { 48, 48, 48, 48 },
         .along = Align::Center,
@@ -84,7 +84,7 @@ void HostScreen::showError(const QString& reason)
     auto text = notice->make<Label>(reason, theme::BodyText, theme::SecondaryText);
     text->setMaxLines(0);
     text->setAlign(Qt::AlignHCenter);
-    text->wish([](auto& wish) { wish.maxWidth = 640; });
+    text->wish({ .maxWidth = 640 });
     insert(1, notice); // beneath the bar
 }
 

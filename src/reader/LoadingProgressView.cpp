@@ -10,7 +10,7 @@ namespace reader {
 LoadingProgressView::LoadingProgressView()
     : Plate(theme::rgb(0xFFFFFF, 217))
 {
-    fill();
+    fillParent();
     setLayout(column({ .gap = theme::Gap, .along = Align::Center, .across = Align::Center }));
     make<Spinner>(64);
     make<Label>("Chargement en cours…", theme::HeadingText);

@@ -67,7 +67,7 @@ void ToolAnswers::openCalculator()
     if (_calc)
         return;
     _calc = std::make_shared<Calc>();
-    _calc->wish([](auto& wish) { wish.right = 100, wish.verticalCenter = 0; });
+    _calc->wish({ .right = 100, .verticalCenter = 0 });
     _calc->listen(Calc::CLOSE, this, &ToolAnswers::closeCalculator);
     _screen->addTool(_calc);
 }

@@ -62,7 +62,7 @@ protected:
     QString open(const QString& name)
     {
         QString outcome;
-        reader.listen(ZarnReader::COMPLETE, this, [&](auto&) { outcome = "complete"; });
+        reader.listen(ZarnReader::COMPLETE, this, [&] { outcome = "complete"; });
         reader.listen(ZarnReader::ERROR, this, [&](auto& event) { outcome = event.info().toText(); });
         reader.loadZARN(path(name));
         EXPECT_TRUE(QTest::qWaitFor([&] { return !outcome.isEmpty(); }));

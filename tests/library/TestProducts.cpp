@@ -41,8 +41,8 @@ protected:
     {
         auto downloader = std::make_shared<Downloader>();
         std::optional<bool> outcome;
-        downloader->listen(Downloader::COMPLETE, &facade(), [&](auto&) { outcome = true; });
-        downloader->listen(Downloader::DOWNLOAD_ERROR, &facade(), [&](auto&) { outcome = false; });
+        downloader->listen(Downloader::COMPLETE, &facade(), [&] { outcome = true; });
+        downloader->listen(Downloader::DOWNLOAD_ERROR, &facade(), [&] { outcome = false; });
         downloader->download(product.URL, product.packageFile());
         return waitFor([&] { return outcome.has_value(); }) && *outcome;
     }

@@ -50,7 +50,7 @@ protected:
         for (;;) {
             bool isComplete = false;
             auto downloader = std::make_shared<Downloader>();
-            downloader->listen(Downloader::COMPLETE, &facade(), [&](auto&) { isComplete = true; });
+            downloader->listen(Downloader::COMPLETE, &facade(), [&] { isComplete = true; });
             downloader->download(product()->URL, product()->packageFile());
             waitFor([&] { return isComplete; });
             facade().retrieveProxy<ProductProxy>()->updateProductDatabinaryUpdated(*product());

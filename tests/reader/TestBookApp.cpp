@@ -79,7 +79,7 @@ TEST_F(Opening, thatFailsSaysWhyAndLeadsBack)
     showShelf();
     EXPECT_TRUE(host->find("errorText"));
     bool isLeft = false;
-    host->listen(BookApp::EXIT_READER, host.get(), [&](Event&) { isLeft = true; });
+    host->listen(BookApp::EXIT_READER, host.get(), [&] { isLeft = true; });
     stage->update();
     stage->click(*host->find("backToLibraryBtn"));
     EXPECT_TRUE(isLeft);

@@ -22,7 +22,7 @@ protected:
     {
         OpenBook::SetUp();
         addNote("a");
-        host->listen(BookApp::EXIT_READER, host.get(), [this](Event&) { ++exits; });
+        host->listen(BookApp::EXIT_READER, host.get(), [this] { ++exits; });
     }
 
     void addNote(const char* title)
@@ -78,7 +78,7 @@ TEST_F(Leaving, byTheBookSavesIt)
             root->dispatch(*event.clone());
         });
     }
-    host->listen(BookApp::EXIT_READER, host.get(), [this](Event&) { host->stopReader(); });
+    host->listen(BookApp::EXIT_READER, host.get(), [this] { host->stopReader(); });
     root->dispatchBubbling("CLOSE_READER_CLICK");
     EXPECT_EQ(exits, 1);
     EXPECT_EQ(saved(), "a");

@@ -32,7 +32,7 @@ protected:
         auto& manager = ZarnMng::getInstance();
         Owner owner;
         QString outcome;
-        manager.listen(ZarnMng::COMPLETE, &owner, [&](auto&) { outcome = "complete"; });
+        manager.listen(ZarnMng::COMPLETE, &owner, [&] { outcome = "complete"; });
         manager.listen(ZarnMng::ERROR, &owner, [&](auto& event) { outcome = event.info().toText(); });
         manager.setFile(TESSARO_BUILD "/samples/terre.zarn");
         ASSERT_TRUE(QTest::qWaitFor([&] { return !outcome.isEmpty(); }));

@@ -40,7 +40,7 @@ private:
             return fail("The package's name has to end in \".zarn\"\n");
         if (!QFileInfo(folder).isDir()) // packing begins by removing the old package
             return fail(folder + ": no such folder\n");
-        _engine.listen(ZARNEventFile::CREATE_COMPLETE, this, [this](auto&) {
+        _engine.listen(ZARNEventFile::CREATE_COMPLETE, this, [this] {
             if (_engine.errorText().isEmpty())
                 QCoreApplication::exit();
             else

@@ -24,7 +24,7 @@ void waitFor(runtime::EventDispatcher& sender, const char* type, Start start)
 {
     runtime::Owner owner;
     QEventLoop loop;
-    sender.listen(type, &owner, [&](auto&) { loop.quit(); });
+    sender.listen(type, &owner, [&] { loop.quit(); });
     start();
     loop.exec();
 }

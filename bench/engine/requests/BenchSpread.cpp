@@ -138,7 +138,7 @@ int main(int argc, char** argv)
 
     QEventLoop loop;
     runtime::Owner owner;
-    ZarnMng::getInstance().listen(ZarnMng::COMPLETE, &owner, [&](auto&) { loop.quit(); });
+    ZarnMng::getInstance().listen(ZarnMng::COMPLETE, &owner, [&] { loop.quit(); });
     ZarnMng::getInstance().setFile(tests::packFolder(folder + "/book", "book"));
     loop.exec();
 

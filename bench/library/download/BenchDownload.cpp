@@ -69,8 +69,8 @@ Burden download(const QString& address, const QString& file)
     auto downloader = std::make_shared<Downloader>();
     downloader->listen(Downloader::PROGRESS, &owner,
         [&](auto&) { burden.memory = std::max(burden.memory, megabytesInUse()); });
-    downloader->listen(Downloader::COMPLETE, &owner, [&](auto&) { loop.quit(); });
-    downloader->listen(Downloader::DOWNLOAD_ERROR, &owner, [](auto&) { qFatal("The download failed"); });
+    downloader->listen(Downloader::COMPLETE, &owner, [&] { loop.quit(); });
+    downloader->listen(Downloader::DOWNLOAD_ERROR, &owner, [] { qFatal("The download failed"); });
     downloader->download(address, file);
     loop.exec();
     return burden;

@@ -44,7 +44,7 @@ public:
         users->storeCurrentUserData(record, UserProxy::PROFIL_ELEVE, "eleve", "tessaro");
         facade.currentUser = users->currentUser();
         facade.networkAvailable = true;
-        _navigator->fill();
+        _navigator->fillParent();
         _stage->openWindow("Library");
     }
     ~Shelf()

@@ -53,7 +53,7 @@ private:
     std::shared_ptr<Cover> _cover = make<Cover>();
     std::shared_ptr<Label> _title = [this] {
         auto label = make<Label>();
-        label->wish([](auto& wish) { wish.left = wish.right = 0, wish.bottom = theme::Step; });
+        label->wish({ .left = 0, .right = 0, .bottom = theme::Step });
         return label;
     }();
 };
@@ -66,7 +66,7 @@ public:
         std::vector<QString> titles;
         for (int index = 0; index < count; ++index)
             titles.push_back(title(index));
-        _list->fill();
+        _list->fillParent();
         _list->setForm({ .across = Columns, .height = TileHeight, .gap = Gap });
         _list->setItems<Tile>(titles);
         _stage->openWindow("Grid");

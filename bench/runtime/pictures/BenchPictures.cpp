@@ -30,9 +30,9 @@ public:
     Reader()
     {
         _stage->openWindow("Reader");
-        _page->fill();
-        _page->listen(picture::Complete, _page.get(), [this](Event&) { _stage->update(); });
-        _page->listen(picture::Drawn, _page.get(), [this](Event&) { _isDrawn = true; });
+        _page->fillParent();
+        _page->listen(picture::Complete, _page.get(), [this] { _stage->update(); });
+        _page->listen(picture::Drawn, _page.get(), [this] { _isDrawn = true; });
         QCoreApplication::processEvents();
     }
 

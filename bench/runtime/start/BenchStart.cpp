@@ -58,7 +58,7 @@ int showScreen(QApplication& application)
         bar->make<Button>(label, "bar");
     content.make<TextInput>()->setPrompt("Rechercher");
     auto list = content.make<List>();
-    list->fill();
+    list->fillParent();
     list->setItems<Row>(std::vector<QString>(200, "Histoire Géographie"));
 
     stage->openWindow("Start");

@@ -74,7 +74,7 @@ int main(int argc, char** argv)
 
     auto& facade = library::ApplicationFacade::getInstance();
     facade.invoke(arguments);
-    tessaro->listen(view::CreationComplete, tessaro.get(), [&](Event&) { facade.startup(*tessaro); });
+    tessaro->listen(view::CreationComplete, tessaro.get(), [&] { facade.startup(*tessaro); });
     instance.listen(SingleInstance::MESSAGE, tessaro.get(), [&](Event& event) {
         facade.invoke(textsOf(event.info()));
         stage->window()->raise();
@@ -82,7 +82,7 @@ int main(int argc, char** argv)
     });
 
     EndSignals signals;
-    signals.listen(EndSignals::END, tessaro.get(), [&](Event&) {
+    signals.listen(EndSignals::END, tessaro.get(), [&] {
         if (stage->dispatch(Event(window::Quit, false, true)))
             QApplication::exit();
     });

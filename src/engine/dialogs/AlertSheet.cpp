@@ -67,18 +67,15 @@ void addLooks()
 AlertSheet::AlertSheet()
 {
     addLooks();
-    wish([](auto& wish) {
-        wish.horizontalCenter = wish.verticalCenter = 0;
-        wish.width = Width;
-    });
+    wish({ .horizontalCenter = 0, .verticalCenter = 0, .width = Width });
     auto paper = make<Plate>(theme::Paper, theme::Corner);
-    paper->fill();
+    paper->fillParent();
 
     auto content = make<View>();
     content->setLayout(column({ .gap = theme::Margin,
         .padding = { theme::Margin, theme::Margin, theme::Margin, theme::Margin },
         .across = Align::Stretch }));
-    content->fill();
+    content->fillParent();
     _text = content->make<Label>(QString(), theme::HeadingText);
     _text->setMaxLines(0);
     _buttons = content->make<View>();
@@ -86,7 +83,7 @@ AlertSheet::AlertSheet()
 
     _close = make<Button>();
     _close->setSkinName("CloseRoundButtonSkin");
-    _close->wish([](auto& wish) { wish.right = wish.top = -CloseSize / 2; });
+    _close->wish({ .right = -CloseSize / 2, .top = -CloseSize / 2 });
 }
 
 Button& AlertSheet::addButton(const QString& label)

@@ -11,12 +11,10 @@ namespace engine {
 AndroidAlert::AndroidAlert()
     : Plate(theme::rgb(0x333333, 230))
 {
-    fill();
+    fillParent();
     const auto* text
         = PlatformInfo::current().isIos() ? "Non disponibile su iPad" : "Non disponibile su Android";
-    make<Label>(text, theme::TitleText, theme::OnGraphite)->wish([](auto& wish) {
-        wish.horizontalCenter = wish.verticalCenter = 0;
-    });
+    make<Label>(text, theme::TitleText, theme::OnGraphite)->centerInParent();
     listen(pointer::Click, this, &AndroidAlert::removeFromParent);
 }
 

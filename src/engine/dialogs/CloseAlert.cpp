@@ -8,9 +8,9 @@ namespace engine {
 
 CloseAlert::CloseAlert()
 {
-    fill();
+    fillParent();
     _ground = make<Plate>(theme::Dimming);
-    _ground->fill();
+    _ground->fillParent();
     _sheet = make<AlertSheet>();
     auto& no = _sheet->addButton("Non");
     auto& yes = _sheet->addButton("Oui");
@@ -20,7 +20,7 @@ CloseAlert::CloseAlert()
 
     yes.listen(pointer::Click, this, &CloseAlert::confirm);
     for (auto* button : { &no, &_sheet->closeButton() })
-        button->listen(pointer::Click, this, [this](Event&) { dispatch(CANCEL); });
+        button->listen(pointer::Click, this, [this] { dispatch(CANCEL); });
 }
 
 void CloseAlert::confirm()
@@ -37,7 +37,7 @@ void CloseAlert::showClosing()
     _ground->setFill(theme::Graphite);
     auto notice = make<View>();
     notice->setLayout(column({ .gap = theme::Margin, .across = Align::Center }));
-    notice->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+    notice->centerInParent();
     notice->make<Label>("Fermeture en cours", theme::HeadingText, theme::OnGraphite);
     notice->make<Spinner>();
 }

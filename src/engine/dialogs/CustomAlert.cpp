@@ -8,14 +8,14 @@ namespace engine {
 
 CustomAlert::CustomAlert()
 {
-    fill();
-    make<Plate>(theme::Dimming)->fill();
+    fillParent();
+    make<Plate>(theme::Dimming)->fillParent();
     _sheet = make<AlertSheet>();
     auto& ok = _sheet->addButton("OK");
     ok.setName("confirmButton");
     _sheet->closeButton().setName("closeButton");
     for (auto* button : { &ok, &_sheet->closeButton() })
-        button->listen(pointer::Click, this, [this](Event&) { dispatch(CONFIRM); });
+        button->listen(pointer::Click, this, [this] { dispatch(CONFIRM); });
 }
 
 } // namespace engine

@@ -56,15 +56,14 @@ std::shared_ptr<V> BookReaderDefaultSkin::hidden(const char* name)
 
 void BookReaderDefaultSkin::build()
 {
-    make<Plate>(theme::Backdrop)->fill();
+    make<Plate>(theme::Backdrop)->fillParent();
     auto page = part<View>("pageContainer");
-    page->wish([this](auto& wish) {
-        wish.left = wish.right = 0;
-        wish.top = TopBarHeight * _scaleFactor;
-        wish.bottom = BottomBarHeight * _scaleFactor;
-    });
+    page->wish({ .left = 0,
+        .right = 0,
+        .top = TopBarHeight * _scaleFactor,
+        .bottom = BottomBarHeight * _scaleFactor });
     auto viewer = page->make<PageViewer>();
-    viewer->fill();
+    viewer->fillParent();
     offer("pageViewer", viewer);
 
     _controls = make<View>();
@@ -77,34 +76,26 @@ void BookReaderDefaultSkin::build()
 void BookReaderDefaultSkin::layOut(QSizeF size)
 {
     Skin::layOut(size);
-    _controls->place({ {}, size / _scaleFactor });
+    place(*_controls, { {}, size / _scaleFactor });
 }
 
 void BookReaderDefaultSkin::addBars()
 {
-    control<TopBarView>("topBar")->wish([](auto& wish) {
-        wish.left = wish.right = wish.top = 0;
-        wish.height = TopBarHeight;
-    });
+    control<TopBarView>("topBar")->wish({ .left = 0, .right = 0, .top = 0, .height = TopBarHeight });
     hidden<AnnotationsPanel>("annotationsPanel");
 
-    const auto turn = [this](const char* name, const char* look, double LayoutWish::*side) {
+    const auto turn = [this](const char* name, const char* look, const WishChange& side) {
         auto button = control<Button>(name);
         button->setSkinName(look);
-        button->wish([side](auto& wish) {
-            wish.*side = 2;
-            wish.verticalCenter = (TopBarHeight - BottomBarHeight) / 2;
-        });
+        button->wish(side);
+        button->wish({ .verticalCenter = (TopBarHeight - BottomBarHeight) / 2 });
     };
-    turn("prevPage", "BookPrevPageSkin", &LayoutWish::left);
-    turn("nextPage", "BookNextPageSkin", &LayoutWish::right);
+    turn("prevPage", "BookPrevPageSkin", { .left = 2 });
+    turn("nextPage", "BookNextPageSkin", { .right = 2 });
 
     auto print = hidden<Button>("printBtn");
     print->setSkinName("PrintButtonSkin");
-    print->wish([](auto& wish) {
-        wish.right = 12;
-        wish.top = (TopBarHeight - 33) / 2;
-    });
+    print->wish({ .right = 12, .top = (TopBarHeight - 33) / 2 });
 }
 
 void BookReaderDefaultSkin::addToolBars()
@@ -117,23 +108,15 @@ void BookReaderDefaultSkin::addToolBars()
     hidden<ToolsBar>("drawingToolsBar")->wish(aboveBottomBar);
     hidden<BookToolsBar>("bookToolsBar")->wish(aboveBottomBar);
 
-    control<BottomBarView>("bottomBar")->wish([](auto& wish) {
-        wish.left = wish.right = wish.bottom = 0;
-        wish.height = BottomBarHeight;
-    });
+    control<BottomBarView>("bottomBar")
+        ->wish({ .left = 0, .right = 0, .bottom = 0, .height = BottomBarHeight });
     hidden<ComparatorPanel>("comparatorPanel");
 }
 
 void BookReaderDefaultSkin::addPanels()
 {
-    const auto besidePage = [](auto& wish) {
-        wish.top = TopBarHeight;
-        wish.bottom = BottomBarHeight;
-    };
-    hidden<ResourcesSidePanel>("resourceSidePanel")->wish([=](auto& wish) {
-        besidePage(wish);
-        wish.right = 0;
-    });
+    hidden<ResourcesSidePanel>("resourceSidePanel")
+        ->wish({ .right = 0, .top = TopBarHeight, .bottom = BottomBarHeight });
 
     hidden<BookmarksPanel>("bookmarksPanel");
     hidden<CollectionBar>("collectionBar");
@@ -141,7 +124,7 @@ void BookReaderDefaultSkin::addPanels()
     for (const std::shared_ptr<View>& popup :
         { std::shared_ptr<View>(hidden<SaveResourcePopup>("saveResourcePopup")),
             std::shared_ptr<View>(hidden<LinkResourcePopup>("linkResourcePopup")) }) {
-        popup->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+        popup->centerInParent();
         popup->listen(pointer::Press, this, [this, popup = popup.get()](Event& event) {
             beginDrag(*popup, static_cast<PointerEvent&>(event));
         });
@@ -149,19 +132,16 @@ void BookReaderDefaultSkin::addPanels()
 
     // Beside the index a press closes it.
     auto cover = _controls->make<View>();
-    cover->wish([=](auto& wish) {
-        besidePage(wish);
-        wish.left = wish.right = 0;
-    });
+    cover->wish({ .left = 0, .right = 0, .top = TopBarHeight, .bottom = BottomBarHeight });
     partIn<Plate>(
         { "indexOpen" }, {},
         [this](Plate& shade) {
             shade.setFill(theme::Dimming);
-            shade.fill();
-            shade.listen(pointer::Click, this, [this](Event&) { screen().toggleIndex(false); });
+            shade.fillParent();
+            shade.listen(pointer::Click, this, [this] { screen().toggleIndex(false); });
         },
         cover.get());
-    hidden<BookIndex>("bookIndex")->wish(besidePage);
+    hidden<BookIndex>("bookIndex")->wish({ .top = TopBarHeight, .bottom = BottomBarHeight });
 }
 
 // A popup follows the finger, unless the press was for something that it is filled in with.
@@ -175,10 +155,8 @@ void BookReaderDefaultSkin::beginDrag(View& popup, const PointerEvent& press)
         *stage(),
         [this, &popup, last = press.stagePoint()](PointerEvent& event) mutable {
             const auto moved = (event.stagePoint() - std::exchange(last, event.stagePoint())) / _scaleFactor;
-            popup.wish([&](auto& wish) {
-                wish.horizontalCenter += moved.x();
-                wish.verticalCenter += moved.y();
-            });
+            popup.wish({ .horizontalCenter = popup.wish().horizontalCenter + moved.x(),
+                .verticalCenter = popup.wish().verticalCenter + moved.y() });
         },
         [this](PointerEvent&) { _drag.reset(); });
 }

@@ -44,9 +44,9 @@ void BookViewerView::partAdded(const PartSlot& part)
     else if (part == bottomBar)
         listenToBottomBar();
     else if (part == prevPage)
-        prevPage->listen(pointer::Click, this, [this](Event&) { send(Navigation::PREV_PAGE_REQUEST); });
+        prevPage->listen(pointer::Click, this, [this] { send(Navigation::PREV_PAGE_REQUEST); });
     else if (part == nextPage)
-        nextPage->listen(pointer::Click, this, [this](Event&) { send(Navigation::NEXT_PAGE_REQUEST); });
+        nextPage->listen(pointer::Click, this, [this] { send(Navigation::NEXT_PAGE_REQUEST); });
     else if (part == printBtn)
         printBtn->listen(pointer::Click, this, &BookViewerView::print);
     else if (part == topBar) {
@@ -70,7 +70,7 @@ void BookViewerView::partAdded(const PartSlot& part)
 
 void BookViewerView::listenToPage()
 {
-    pageViewer->listen(view::CreationComplete, this, [this](Event&) { dispatch(notice::PageViewerReady); });
+    pageViewer->listen(view::CreationComplete, this, [this] { dispatch(notice::PageViewerReady); });
     pageViewer->listen(Navigation::PAGE_LOADED, this,
         [this](Event&) { drawingToolsBar->setToolComponent(pageViewer->annotationsBoard()); });
     pageViewer->listen(Navigation::EDIT_USER_LINK, this, [this](Event& event) {
@@ -98,8 +98,8 @@ void BookViewerView::listenToBottomBar()
     bottomBar->listen(
         Navigation::TOGGLE_INDEX, this, [this](Event& event) { toggleIndex(isSelected(event)); });
 
-    bottomBar->listen(BookZoomEvent::ZOOM_INC, this, [this](Event&) { zoomBy(1); });
-    bottomBar->listen(BookZoomEvent::ZOOM_DEC, this, [this](Event&) { zoomBy(-1); });
+    bottomBar->listen(BookZoomEvent::ZOOM_INC, this, [this] { zoomBy(1); });
+    bottomBar->listen(BookZoomEvent::ZOOM_DEC, this, [this] { zoomBy(-1); });
     for (const auto& mode : { BookZoomEvent::TOGGLE_DRAG_ZOOM, BookZoomEvent::TOGGLE_SELECTIVE_ZOOM,
              BookZoomEvent::CLICK_RESET_ZOOM })
         bottomBar->listen(mode, this, &BookViewerView::onZoomMode);

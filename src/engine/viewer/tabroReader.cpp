@@ -8,11 +8,11 @@ namespace engine {
 
 void tabroReader::created()
 {
-    make<Plate>(theme::Backdrop)->fill();
+    make<Plate>(theme::Backdrop)->fillParent();
     _mediator = std::make_shared<BookViewerMediator>();
     auto screen = std::make_shared<BookViewerView>();
     _mediator->setBookViewer(screen);
-    screen->fill();
+    screen->fillParent();
     add(screen);
     add(_mediator);
 }

@@ -23,15 +23,15 @@ std::shared_ptr<View> GlobalMenu::addLine()
 {
     auto line = content().make<Plate>(theme::Hairline);
     line->setHeight(1);
-    line->wish([](auto& wish) { wish.percentWidth = 100; });
+    line->wish({ .percentWidth = 100 });
     return line;
 }
 
 std::shared_ptr<Button> GlobalMenu::addEntry(const QString& id, const QString& label, const QString& look)
 {
     auto button = content().make<BitmapButton>(id, look, label);
-    button->wish([](auto& wish) { wish.percentWidth = 100; });
-    button->listen(pointer::Click, this, [this, id](Event&) { close(true, id); });
+    button->wish({ .percentWidth = 100 });
+    button->listen(pointer::Click, this, [this, id] { close(true, id); });
     return button;
 }
 

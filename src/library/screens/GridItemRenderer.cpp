@@ -30,7 +30,7 @@ GridItemRenderer::GridItemRenderer()
         = addControl(*this, "btnUpdate", "UpdateButton", "Mettre à jour", productEvent::UPDATE_PRODUCT);
     _progressBox = make<View>();
     _progressBox->setLayout(row({ .gap = theme::Step, .across = Align::Center }));
-    _progressBox->add(_progressBar)->wish([](auto& wish) { wish.percentWidth = 100; });
+    _progressBox->add(_progressBar)->wish({ .percentWidth = 100 });
     _progressBox->add(_progressLbl);
 
     _newBitmap = make<NewMark>();
@@ -39,12 +39,12 @@ GridItemRenderer::GridItemRenderer()
 
     _image->listen(pointer::Click, this, &GridItemRenderer::onTap);
     _image->listen(CoverView::LOADED, this, &GridItemRenderer::placeCorners);
-    listen(pointer::Press, this, [this](Event&) {
+    listen(pointer::Press, this, [this] {
         if (!_hold.isRunning())
             _hold.start(HoldTime);
     });
     listen(pointer::Release, this, &GridItemRenderer::onRelease);
-    listen(pointer::RollOut, this, [this](Event&) { _hold.stop(); });
+    listen(pointer::RollOut, this, [this] { _hold.stop(); });
 }
 
 void GridItemRenderer::fill(ProductVo&)
@@ -78,15 +78,15 @@ void GridItemRenderer::layOut(QSizeF size)
     const auto top = sign / 2 + 4;
     const auto actionTop = size.height() - ActionHeight - 12;
     const auto sizeTop = actionTop - 24;
-    _image->place({ Inset, top, size.width() - 2 * Inset, std::max(0.0, sizeTop - top - 8) });
-    _filesizeLbl->place({ Inset, sizeTop, size.width() - 2 * Inset, 20 });
+    place(*_image, { Inset, top, size.width() - 2 * Inset, std::max(0.0, sizeTop - top - 8) });
+    place(*_filesizeLbl, { Inset, sizeTop, size.width() - 2 * Inset, 20 });
 
     const auto width = std::min(200.0, size.width() - 2 * Inset);
     const QRectF action((size.width() - width) / 2, actionTop, width, ActionHeight);
     for (const auto& box : std::initializer_list<std::shared_ptr<View>>{ _btnDL, _btnUpdate, _progressBox })
-        box->place(action);
+        place(*box, action);
     for (const auto& button : { _removeBtn, _infoBtn })
-        button->place({ 0, 0, sign, sign });
+        place(*button, { 0, 0, sign, sign });
     placeCorners();
 }
 
@@ -103,8 +103,9 @@ void GridItemRenderer::placeCorners()
     const auto scale = sign / SignBesideMark;
     const auto mark = _newBitmap->preferredSize();
     _newBitmap->setScale(scale);
-    _newBitmap->place({ corners.right() - mark.width() * scale - 8, corners.top() - mark.height() * scale / 2,
-        mark.width(), mark.height() });
+    place(*_newBitmap,
+        { corners.right() - mark.width() * scale - 8, corners.top() - mark.height() * scale / 2, mark.width(),
+            mark.height() });
     _newBitmap->setVisible(product() && product()->isNew && _image->isLoaded());
 }
 

@@ -34,19 +34,15 @@ constexpr Advice advices[] = {
 HelpView::HelpView()
     : InfoPage("Aide")
 {
-    const auto fillWidth = [](auto& wish) {
-        wish.percentWidth = 100;
-    };
-    page().wish([](auto& wish) { wish.percentWidth = 100, wish.maxWidth = 720; });
+    const WishChange fillWidth{ .percentWidth = 100 };
+    page().wish({ .percentWidth = 100, .maxWidth = 720 });
     for (const auto& advice : advices) {
         auto line = page().make<View>();
         line->wish(fillWidth);
         line->setLayout(row({ .gap = 3 * theme::Step, .across = Align::Center }));
         auto disc = line->make<Plate>(theme::Graphite, Round);
         disc->resizeTo(56, 56);
-        disc->make<Icon>(advice.pictogram, 28, theme::Paper)->wish([](auto& wish) {
-            wish.horizontalCenter = wish.verticalCenter = 0;
-        });
+        disc->make<Icon>(advice.pictogram, 28, theme::Paper)->centerInParent();
         auto texts = line->make<View>();
         texts->setLayout(column({ .gap = 4 }));
         texts->wish(fillWidth);

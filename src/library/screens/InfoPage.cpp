@@ -18,15 +18,15 @@ InfoPage::InfoPage(const QString& title)
     bar->setHeight(theme::BarHeight);
     bar->setLayout(row({ .gap = theme::Step, .padding = { 8, 6, 24, 6 }, .across = Align::Center }));
     auto back = bar->make<BitmapButton>("backBtn", "BackButton");
-    back->listen(pointer::Click, this, [this](Event&) { navigator()->pop(); });
+    back->listen(pointer::Click, this, [this] { navigator()->pop(); });
     bar->make<Label>(title, theme::HeadingText)->setWeight(QFont::Bold);
 
     auto scroller = content().make<Scroller>();
-    scroller->fill();
+    scroller->fillParent();
     _page = scroller->content().make<View>();
     _page->setLayout(
         column({ .gap = 3 * theme::Step, .padding = { 32, 40, 32, 40 }, .across = Align::Start }));
-    _page->wish([](auto& wish) { wish.horizontalCenter = 0; });
+    _page->wish({ .horizontalCenter = 0 });
 }
 
 } // namespace library

@@ -69,16 +69,10 @@ private:
     void build() override
     {
         _plate = make<Plate>(theme::Paper, theme::Corner);
-        _plate->fill();
-        make<Icon>(_pictogram, 24, theme::SecondaryText)->wish([](auto& wish) {
-            wish.left = 16;
-            wish.verticalCenter = 0;
-        });
-        part<View>("textDisplay")->wish([](auto& wish) {
-            wish.left = wish.right = 0;
-            wish.top = wish.bottom = 12;
-        });
-        wish([](auto& wish) { wish.minHeight = 52; });
+        _plate->fillParent();
+        make<Icon>(_pictogram, 24, theme::SecondaryText)->wish({ .left = 16, .verticalCenter = 0 });
+        part<View>("textDisplay")->wish({ .left = 0, .right = 0, .top = 12, .bottom = 12 });
+        wish({ .minHeight = 52 });
     }
     void stateApplied() override
     {

@@ -17,14 +17,14 @@ constexpr double TileGap = 2;
 
 LibraryView::LibraryView(bool grid)
 {
-    content().make<Plate>(theme::Backdrop)->fill();
+    content().make<Plate>(theme::Backdrop)->fillParent();
     _states.only<List>({ "grid" }, "gridList", [this](List& list) { buildGrid(list); });
     _states.only<List>({ "list" }, "verticalList", [this](List& list) { buildList(list); });
     // On a plate: while the list is loaded again it stands above the books.
     _loadingPlate = content().make<Plate>(theme::Paper, theme::Corner, Border{ theme::Hairline });
     _loadingPlate->setLayout(row({ .padding = { 24, 16, 24, 16 } }));
     _loadingPlate->setPressable(false, false);
-    _loadingPlate->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+    _loadingPlate->centerInParent();
     _loadingLabel = _loadingPlate->make<Label>("Chargement des manuels…", theme::HeadingText);
     _loadingLabel->setName("loadingLabel");
     setGrid(grid);
@@ -39,10 +39,10 @@ void LibraryView::buildGrid(List& list)
 {
     _gridList = &list;
     list.setName("gridList");
-    list.fill();
+    list.fillParent();
     list.setSelectable(false);
     list.listen(view::Resize, this, &LibraryView::setLayoutProperties);
-    list.listen(pointer::Release, this, [this](Event&) { hideButtons(); });
+    list.listen(pointer::Release, this, [this] { hideButtons(); });
     fill(list);
 }
 
@@ -50,7 +50,7 @@ void LibraryView::buildList(List& list)
 {
     _verticalList = &list;
     list.setName("verticalList");
-    list.fill();
+    list.fillParent();
     list.setSelectable(false);
     fill(list);
 }

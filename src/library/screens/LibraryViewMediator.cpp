@@ -25,7 +25,7 @@ ApplicationFacade& facade()
 
 void limitWidth(Popup& popup)
 {
-    popup.wish([](auto& wish) { wish.maxWidth = facade().stage()->width() * 3 / 4; });
+    popup.wish({ .maxWidth = facade().stage()->width() * 3 / 4 });
 }
 
 } // namespace
@@ -156,7 +156,7 @@ void LibraryViewMediator::transfer(Act finished)
 {
     _downloader = std::make_shared<Downloader>();
     _downloader->listen(Downloader::PROGRESS, this, &LibraryViewMediator::onProgress);
-    _downloader->listen(Downloader::COMPLETE, this, [this, finished](Event&) { (this->*finished)(); });
+    _downloader->listen(Downloader::COMPLETE, this, [this, finished] { (this->*finished)(); });
     _downloader->listen(Downloader::DOWNLOAD_ERROR, this, &LibraryViewMediator::onTransferFailed);
 
     _active->isDownloading = true;

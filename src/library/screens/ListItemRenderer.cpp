@@ -22,13 +22,13 @@ ListItemRenderer::ListItemRenderer()
 
     auto texts = _body->make<View>();
     texts->setLayout(column({ .gap = theme::Step }));
-    texts->wish([](auto& wish) { wish.percentWidth = 100; });
+    texts->wish({ .percentWidth = 100 });
     _titleLbl = texts->make<Label>(QString(), theme::HeadingText);
     _titleLbl->setWeight(QFont::Bold);
     _titleLbl->setMaxLines(2);
     _authorsLbl = texts->make<Label>(QString(), theme::SmallText, theme::SecondaryText);
     for (const auto& label : { _titleLbl, _authorsLbl })
-        label->wish([](auto& wish) { wish.percentWidth = 100; });
+        label->wish({ .percentWidth = 100 });
 
     auto facts = texts->make<View>();
     facts->setLayout(row({ .gap = theme::Step, .across = Align::Center }));
@@ -66,7 +66,7 @@ void ListItemRenderer::layOut(QSizeF size)
     const auto scale = std::max(1.0, size.width() / ReferenceWidth);
     _image->resizeTo(_coverWidth / scale, _coverWidth / scale * 4 / 3);
     _body->setScale(scale);
-    _body->place({ QPointF(), size / scale });
+    place(*_body, { QPointF(), size / scale });
 }
 
 void ListItemRenderer::fill(ProductVo& product)

@@ -30,11 +30,11 @@ Measures measuresFor(double windowWidth)
 LoginView::LoginView()
 {
     auto backdrop = content().make<Plate>(theme::Backdrop);
-    backdrop->fill();
+    backdrop->fillParent();
 
     auto middle = content().make<View>();
     middle->setLayout(column({ .gap = 3 * theme::Step, .across = Align::Center }));
-    middle->wish([](auto& wish) { wish.horizontalCenter = 0, wish.verticalCenter = -theme::Step; });
+    middle->wish({ .horizontalCenter = 0, .verticalCenter = -theme::Step });
 
     _title = middle->make<Label>(QString(), theme::TitleText);
     _panel = middle->make<View>();
@@ -66,10 +66,10 @@ void LoginView::buildProfileStep()
     for (const auto& choice : choices) {
         auto card = _profilGroup->make<View>();
         card->setLayout(column({ .gap = 12, .across = Align::Center }));
-        card->wish([](auto& wish) { wish.percentWidth = 100; });
+        card->wish({ .percentWidth = 100 });
         auto button = card->make<BitmapButton>(choice.name, choice.look);
-        button->wish([](auto& wish) { wish.percentWidth = 100, wish.height = 160; });
-        button->listen(pointer::Click, this, [this, profil = choice.profil](Event&) { choose(profil); });
+        button->wish({ .height = 160, .percentWidth = 100 });
+        button->listen(pointer::Click, this, [this, profil = choice.profil] { choose(profil); });
         auto title = card->make<Label>(QString::fromUtf8(choice.title));
         title->setName(choice.titleName);
         title->setWeight(QFont::Bold);
@@ -87,7 +87,7 @@ void LoginView::buildLoginStep()
         input->setName(name);
         input->setSkinName(skin);
         input->setPrompt(prompt);
-        input->wish([](auto& wish) { wish.percentWidth = 100; });
+        input->wish({ .percentWidth = 100 });
         return input;
     };
     _loginTI = field("loginTI", "LoginInputSkin", "Identifiant");
@@ -97,11 +97,11 @@ void LoginView::buildLoginStep()
 
     _infoMsg = _loginGroup->make<Label>(QString(), theme::SmallText, theme::Accent);
     _infoMsg->setName("infoMsg");
-    _infoMsg->wish([](auto& wish) { wish.percentWidth = 100, wish.minHeight = 20; });
+    _infoMsg->wish({ .percentWidth = 100, .minHeight = 20 });
 
     auto buttons = _loginGroup->make<View>();
     buttons->setLayout(row({ .gap = theme::Gap }));
-    buttons->wish([](auto& wish) { wish.percentWidth = 100; });
+    buttons->wish({ .percentWidth = 100 });
     auto back = buttons->make<Button>("Retour");
     back->setName("precBtn");
     back->listen(pointer::Click, this, &LoginView::onBack);
@@ -109,7 +109,7 @@ void LoginView::buildLoginStep()
     connect->setName("connectBtn");
     connect->listen(pointer::Click, this, &LoginView::onConnect);
     for (const auto& button : { back, connect })
-        button->wish([](auto& wish) { wish.percentWidth = 50, wish.height = 52; });
+        button->wish({ .height = 52, .percentWidth = 50 });
 }
 
 std::shared_ptr<MediatorBase> LoginView::makeMediator()

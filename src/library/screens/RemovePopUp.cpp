@@ -19,7 +19,7 @@ RemovePopUp::RemovePopUp(const ProductVo& product, bool needAuthent)
     thumb->setCover(product.image, product.title);
     auto title = _question->make<Label>(product.title, theme::HeadingText);
     title->setMaxLines(0);
-    title->wish([](auto& wish) { wish.width = 260; });
+    title->wish({ .width = 260 });
 
     addAnswer("Non", false).setName("noBtn");
     auto yes = buttons().make<Button>("Oui", "accent");

@@ -24,35 +24,30 @@ const Filter imageFilterDown{
 BooksLibraryItemRendererCover::BooksLibraryItemRendererCover()
 {
     _blank = make<Plate>(theme::Paper, theme::Corner, Border{ theme::Hairline });
-    _blank->wish([](auto& wish) {
-        wish.width = BlankSize.width();
-        wish.height = BlankSize.height();
-        wish.horizontalCenter = wish.verticalCenter = 0;
-    });
-    _blank->make<Icon>("book", 72, theme::Hairline)->wish([](auto& wish) {
-        wish.horizontalCenter = wish.verticalCenter = 0;
-    });
+    _blank->wish({ .horizontalCenter = 0,
+        .verticalCenter = 0,
+        .width = BlankSize.width(),
+        .height = BlankSize.height() });
+    _blank->make<Icon>("book", 72, theme::Hairline)->centerInParent();
 
     _image = make<PictureView>();
     _image->setName("image");
-    _image->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
-    _image->listen(picture::Drawn, this, [this](Event&) {
+    _image->centerInParent();
+    _image->listen(picture::Drawn, this, [this] {
         _blank->setVisible(false);
         invalidateLayout();
     });
 
     _sign = make<Plate>(theme::Accent, Round, Border{ theme::Paper, 3 });
-    _sign->wish([](auto& wish) { wish.inLayout = false; });
+    _sign->wish({ .inLayout = false });
     _sign->resizeTo(SignSize, SignSize);
-    _sign->make<Icon>("read", 32, theme::Paper)->wish([](auto& wish) {
-        wish.horizontalCenter = wish.verticalCenter = 0;
-    });
+    _sign->make<Icon>("read", 32, theme::Paper)->centerInParent();
 
-    listen(pointer::Click, this, [this](Event&) { dispatchBubbling(LibraryController::OPEN_BOOK_REQUEST); });
-    listen(pointer::RollOver, this, [this](Event&) { showPointer(true, false); });
-    listen(pointer::RollOut, this, [this](Event&) { showPointer(false, false); });
-    listen(pointer::Press, this, [this](Event&) { showPointer(true, true); });
-    listen(pointer::Release, this, [this](Event&) { showPointer(true, false); });
+    listen(pointer::Click, this, [this] { dispatchBubbling(LibraryController::OPEN_BOOK_REQUEST); });
+    listen(pointer::RollOver, this, [this] { showPointer(true, false); });
+    listen(pointer::RollOut, this, [this] { showPointer(false, false); });
+    listen(pointer::Press, this, [this] { showPointer(true, true); });
+    listen(pointer::Release, this, [this] { showPointer(true, false); });
     showPointer(false, false);
 }
 
@@ -74,10 +69,7 @@ void BooksLibraryItemRendererCover::setData(const Value& item)
 
 void BooksLibraryItemRendererCover::layOut(QSizeF size)
 {
-    _image->wish([size](auto& wish) {
-        wish.maxWidth = size.width();
-        wish.maxHeight = size.height();
-    });
+    _image->wish({ .maxWidth = size.width(), .maxHeight = size.height() });
     View::layOut(size);
     const auto cover = _blank->isVisible() ? QRectF({ _blank->x(), _blank->y() }, _blank->size())
                                            : _image->pictureArea().translated(_image->x(), _image->y());

@@ -25,11 +25,11 @@ void put(View& view, const QRectF& place)
 class BooksLibrarySkin : public Skin {
     void build() override
     {
-        make<Plate>(theme::Backdrop)->fill();
+        make<Plate>(theme::Backdrop)->fillParent();
         _mainGroup = make<View>();
         _mainGroup->setName("mainGroup");
         _mainGroup->resizeTo(Design.width(), Design.height());
-        _mainGroup->wish([](auto& wish) { wish.inLayout = false; });
+        _mainGroup->wish({ .inLayout = false });
 
         auto cover = _mainGroup->make<BooksLibraryItemRendererCover>();
         put(*cover, CoverPlace);
@@ -41,7 +41,7 @@ class BooksLibrarySkin : public Skin {
         const auto label = [&](const char* name, double size, QColor color) {
             auto label = texts->make<Label>("", size, color);
             label->setMaxLines(0);
-            label->wish([](auto& wish) { wish.maxWidth = TextPlace.width(); });
+            label->wish({ .maxWidth = TextPlace.width() });
             offer(name, label);
             return label;
         };
@@ -56,13 +56,13 @@ class BooksLibrarySkin : public Skin {
 
         auto empty
             = _mainGroup->make<Label>("Aucun livre à afficher", theme::HeadingText, theme::SecondaryText);
-        empty->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+        empty->centerInParent();
         offer("emptyLibrary", empty);
 
         partIn<Plate>({ "disabled" }, {}, [](Plate& busy) {
             busy.setFill(theme::rgb(0xF0F0F0, 200));
-            busy.fill();
-            busy.make<Spinner>()->wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+            busy.fillParent();
+            busy.make<Spinner>()->centerInParent();
         });
     }
 
@@ -70,7 +70,7 @@ class BooksLibrarySkin : public Skin {
     {
         auto button = column.make<Button>(caption);
         button->setSkinName("CreditsButtonSkin");
-        button->listen(pointer::Click, _page.get(), [this, file](Event&) { _page->show(file); });
+        button->listen(pointer::Click, _page.get(), [this, file] { _page->show(file); });
         offer(name, button);
     }
 

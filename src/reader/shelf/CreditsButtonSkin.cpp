@@ -13,24 +13,14 @@ constexpr QColor MidGrey = theme::rgb(0x808080);
 
 void CreditsButtonSkin::build()
 {
-    wish([](auto& wish) {
-        wish.minWidth = 200;
-        wish.minHeight = 56; // still enough for a finger on a shelf that is scaled down
-    });
+    wish({ .minWidth = 200, .minHeight = 56 }); // enough for a finger on a shelf that is scaled down
     _plate = make<Plate>(theme::Graphite, theme::Corner);
-    _plate->fill();
-    make<Icon>("next", 20, theme::OnGraphite)->wish([](auto& wish) {
-        wish.right = 12;
-        wish.verticalCenter = 0;
-    });
+    _plate->fillParent();
+    make<Icon>("next", 20, theme::OnGraphite)->wish({ .right = 12, .verticalCenter = 0 });
     auto label = part<Label>("labelDisplay", "", theme::BodyText, theme::OnGraphite);
     label->setWeight(QFont::Bold);
     label->setFilters({ { .color = theme::rgb(0, 160), .blur = 2, .distance = 1 } });
-    label->wish([](auto& wish) {
-        wish.left = 16;
-        wish.right = 40;
-        wish.verticalCenter = 0;
-    });
+    label->wish({ .left = 16, .right = 40, .verticalCenter = 0 });
 }
 
 void CreditsButtonSkin::stateApplied()

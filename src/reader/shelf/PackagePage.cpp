@@ -11,24 +11,22 @@ namespace reader {
 
 PackagePage::PackagePage()
 {
-    fill();
+    fillParent();
     setVisible(false);
     auto sheet = make<Plate>(theme::Paper);
     sheet->setFilters({ { .color = theme::rgb(0, 110), .blur = 20, .distance = 4 } });
-    sheet->fill();
+    sheet->fillParent();
     auto maskLoader = make<View>();
     maskLoader->setClipped(true);
-    maskLoader->fill();
+    maskLoader->fillParent();
     _loader = maskLoader->make<PictureView>();
     _loader->setName("loader");
-    _loader->fill();
+    _loader->fillParent();
 
     auto sign = make<Plate>(theme::Graphite, Round, Border{ theme::Paper, 2 });
     sign->resizeTo(theme::Touch, theme::Touch);
-    sign->wish([](auto& wish) { wish.right = wish.top = theme::Step; });
-    sign->make<Icon>("close", 24, theme::OnGraphite)->wish([](auto& wish) {
-        wish.horizontalCenter = wish.verticalCenter = 0;
-    });
+    sign->wish({ .right = theme::Step, .top = theme::Step });
+    sign->make<Icon>("close", 24, theme::OnGraphite)->centerInParent();
     _loader->listen(picture::Error, this, &PackagePage::close);
     listen(pointer::Click, this, &PackagePage::close);
 }

@@ -92,17 +92,14 @@ Calc::Calc()
     setFocusable(true);
     auto body = make<Plate>(theme::Graphite, theme::Corner);
     body->setFilters({ { .color = theme::rgb(0, 110), .blur = 16, .distance = 4 } });
-    body->fill();
+    body->fillParent();
     body->setPressable(false);
 
-    make<Label>("Calculatrice", theme::BodyText, theme::OnGraphite)->wish([](auto& wish) {
-        wish.left = Inset;
-        wish.top = 16;
-    });
+    make<Label>("Calculatrice", theme::BodyText, theme::OnGraphite)->wish({ .left = Inset, .top = 16 });
     auto close = make<Button>();
     close->setName("btnClose");
     close->setSkinName("CalcCloseButton");
-    close->wish([](auto& wish) { wish.right = wish.top = 4; });
+    close->wish({ .right = 4, .top = 4 });
     close->listen(pointer::Click, this, &Calc::onClose);
 
     addDisplay();
@@ -119,10 +116,7 @@ void Calc::addDisplay()
     _txt = display->make<Label>("0", theme::TitleText);
     _txt->setName("txt");
     _txt->setAlign(Qt::AlignRight | Qt::AlignVCenter);
-    _txt->wish([](auto& wish) {
-        wish.left = wish.right = 12;
-        wish.top = wish.bottom = 0;
-    });
+    _txt->wish({ .left = 12, .right = 12, .top = 0, .bottom = 0 });
 }
 
 void Calc::addKeys()
@@ -133,7 +127,7 @@ void Calc::addKeys()
         button->setSkinName("CalcButton");
         button->moveTo(Inset + key.column * (KeyWidth + Gap), KeysTop + key.row * (KeyHeight + Gap));
         button->resizeTo(length(key.columns, KeyWidth), length(key.rows, KeyHeight));
-        button->listen(pointer::Click, this, [this, code = key.code](Event&) { azione(code); });
+        button->listen(pointer::Click, this, [this, code = key.code] { azione(code); });
     }
 }
 
@@ -167,10 +161,7 @@ void Calc::onPress(PointerEvent& press)
     if (press.target() != this || grip.y() > GripHeight)
         return;
     // From here on it stands where the finger leaves it.
-    wish([](auto& wish) {
-        wish.left = wish.right = wish.top = wish.bottom = Unset;
-        wish.horizontalCenter = wish.verticalCenter = Unset;
-    });
+    wish({ .inLayout = false });
     const auto follow = [this, grip](const PointerEvent& move) {
         const auto corner = parent()->fromStage(move.stagePoint()) - grip;
         moveTo(corner.x(), corner.y());

@@ -13,8 +13,8 @@ Button::Button(const QString& label, const QString& styleName)
     setPressable(true, false); // what lies on a button belongs to it
     listen(pointer::Press, this, &Button::onPress);
     listen(pointer::Release, this, &Button::onRelease);
-    listen(pointer::RollOver, this, [this](Event&) { setOver(true); });
-    listen(pointer::RollOut, this, [this](Event&) { setOver(false); });
+    listen(pointer::RollOver, this, [this] { setOver(true); });
+    listen(pointer::RollOut, this, [this] { setOver(false); });
 }
 
 void Button::setLabel(const QString& label)

@@ -183,7 +183,7 @@ QSizeF Component::measure()
 void Component::layOut(QSizeF size)
 {
     if (wearsOnlySkin())
-        _skin->place({ {}, size });
+        place(*_skin, { {}, size });
     else
         View::layOut(size);
 }
@@ -211,7 +211,7 @@ void Component::updateToolTip()
 Container::Container()
     : _content(std::make_shared<Content>(*this))
 {
-    _content->fill();
+    _content->fillParent();
 }
 
 Container::~Container() = default;

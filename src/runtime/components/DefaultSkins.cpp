@@ -92,13 +92,10 @@ class TextInputSkin : public Skin {
     void build() override
     {
         _plate = make<Plate>(theme::Paper, theme::Corner);
-        _plate->fill();
+        _plate->fillParent();
         auto display = part<View>("textDisplay");
-        display->wish([](auto& wish) {
-            wish.left = wish.right = 12;
-            wish.top = wish.bottom = theme::Step;
-        });
-        wish([](auto& wish) { wish.minHeight = theme::Touch; });
+        display->wish({ .left = 12, .right = 12, .top = theme::Step, .bottom = theme::Step });
+        wish({ .minHeight = theme::Touch });
     }
     void stateApplied() override
     {
@@ -109,7 +106,7 @@ class TextInputSkin : public Skin {
 };
 
 class ListSkin : public Skin {
-    void build() override { part<View>("dataGroup")->fill(); }
+    void build() override { part<View>("dataGroup")->fillParent(); }
 };
 
 class ScrollBarSkin : public Skin {
@@ -140,7 +137,7 @@ class ScrollBarSkin : public Skin {
 };
 
 class ContainerSkin : public Skin {
-    void build() override { part<View>("contentGroup")->fill(); }
+    void build() override { part<View>("contentGroup")->fillParent(); }
 };
 
 } // namespace

@@ -81,10 +81,10 @@ void EditableText::setTextSize(double pixels)
 
 void EditableText::setPadding(QMarginsF padding)
 {
-    _view->wish([&](auto& wish) {
-        wish.left = padding.left(), wish.right = padding.right();
-        wish.top = padding.top(), wish.bottom = padding.bottom();
-    });
+    _view->wish({ .left = padding.left(),
+        .right = padding.right(),
+        .top = padding.top(),
+        .bottom = padding.bottom() });
 }
 
 // ---- The focus

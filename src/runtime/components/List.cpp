@@ -8,7 +8,7 @@ List::List()
     : _scroller(std::make_shared<Scroller>())
     , _panel(std::make_shared<RowPanel>())
 {
-    _scroller->fill();
+    _scroller->fillParent();
     _scroller->setContent(_panel);
     _scroller->listen(scroll::Moved, this, &List::onScroll);
     _panel->listen(pointer::Press, this, &List::onPress);

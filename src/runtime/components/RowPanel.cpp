@@ -205,7 +205,7 @@ void RowPanel::layOut(QSizeF)
 {
     takeLengths();
     for (const auto& [index, row] : _built)
-        row.view->place(areaOf(index));
+        place(*row.view, areaOf(index));
 }
 
 void RowPanel::takeLengths()

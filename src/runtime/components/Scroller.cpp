@@ -65,7 +65,7 @@ void Scroller::layOut(QSizeF size)
     const QSizeF room(
         _directions.testFlag(Qt::Horizontal) ? std::max(size.width(), wished.width()) : size.width(),
         _directions.testFlag(Qt::Vertical) ? std::max(size.height(), wished.height()) : size.height());
-    _content->place({ -_position, room });
+    place(*_content, { -_position, room });
     _position
         = { clampedTo(_position.x(), mostPosition().x()), clampedTo(_position.y(), mostPosition().y()) };
     place();
@@ -89,7 +89,7 @@ void Scroller::scrollTo(QPointF position)
     showBars(BarsStay);
 }
 
-void Scroller::place()
+void Scroller::moveContent()
 {
     _content->moveTo(-std::round(_position.x()), -std::round(_position.y())); // texts stay sharp
     dispatch(scroll::Moved);
@@ -114,12 +114,12 @@ void Scroller::showBars(FrameClock::Milliseconds time)
     };
     if (most.x() > 0) {
         const auto bar = length(width(), _content->width());
-        _bars[0]->place(
+        place(*_bars[0],
             { _position.x() / most.x() * (width() - bar), height() - BarWidth - 2, bar, BarWidth });
     }
     if (most.y() > 0) {
         const auto bar = length(height(), _content->height());
-        _bars[1]->place(
+        place(*_bars[1],
             { width() - BarWidth - 2, _position.y() / most.y() * (height() - bar), BarWidth, bar });
     }
     _bars[0]->setVisible(most.x() > 0);

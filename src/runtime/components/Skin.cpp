@@ -11,7 +11,7 @@ namespace runtime {
 Skin::Skin()
     : _states(*this, [this](const QString& name, const auto& view) { offer(name, view); })
 {
-    fill();
+    fillParent();
 }
 
 void Skin::attach(Component& host)

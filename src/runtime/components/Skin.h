@@ -11,7 +11,7 @@ namespace runtime {
 //         void build() override
 //         {
 //             setLayout(row());
-//             part<TextInput>("input")->fill();
+//             part<TextInput>("input")->fillParent();
 //             partIn<Button>({ "normal" }, "clearButton", [](Button& button) { button.setLabel("Effacer");
 //             });
 //         }

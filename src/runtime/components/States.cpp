@@ -33,7 +33,7 @@ void States::declare(
 {
     auto placeholder = (parent ? *parent : _view).make<View>();
     placeholder->setVisible(false);
-    placeholder->wish([](auto& wish) { wish.inLayout = false; });
+    placeholder->wish({ .inLayout = false });
     _children.push_back({ states, name, std::move(make), nullptr, placeholder });
     if (!_current.isEmpty())
         apply(_children.size() - 1);

@@ -27,7 +27,7 @@ public:
     requires std::is_member_function_pointer_v<Method>
     void listen(EventType type, O* owner, Method method, ListenOptions options = {})
     {
-        addListener(type, *owner, methodKey(method), bound(owner, method), options);
+        addListener(type, *owner, methodKey(method), listener(bound(owner, method)), options);
     }
     template <class O, class Method>
     requires std::is_member_function_pointer_v<Method>
@@ -37,9 +37,12 @@ public:
     }
 
     // Calls a function while the owner lives. Each call adds a listener.
-    void listen(EventType type, const Owner* owner, Listener listener, ListenOptions options = {})
+    //     list->listen(list::Change, this, [this] { refresh(); });
+    template <class Function>
+    requires(!std::is_member_function_pointer_v<Function>) void listen(
+        EventType type, const Owner* owner, Function function, ListenOptions options = {})
     {
-        addListener(type, *owner, {}, std::move(listener), options);
+        addListener(type, *owner, {}, listener(std::move(function)), options);
     }
     void unlistenAll(const Owner* owner); // every listener of that owner
     void unlistenAll(EventType type, const Owner* owner);
@@ -76,24 +79,33 @@ private:
         std::memcpy(key.data(), &method, sizeof(Method));
         return key;
     }
-    template <class O, class Method>
-    static Listener bound(O* owner, Method method)
+    template <class O, class Base, class R, class... E>
+    static auto bound(O* owner, R (Base::*method)(E&...))
     {
-        if constexpr (std::is_invocable_v<Method, O*>)
-            return [owner, method](Event&) {
-                (owner->*method)();
-            };
-        else
-            return [owner, method](Event& event) {
-                callWith(owner, method, event);
-            };
+        return [owner, method](E&... event) {
+            (owner->*method)(event...);
+        };
     }
-    template <class O, class Base, class R, class E>
-    static void callWith(O* owner, R (Base::*method)(E&), Event& event)
+    // What takes nothing hears every event, what takes a kind of event hears only that kind.
+    template <class Function>
+    static Listener listener(Function function)
     {
-        // A method that takes a kind of event hears only that kind.
-        if (auto* special = dynamic_cast<E*>(&event))
-            (owner->*method)(*special);
+        if constexpr (std::is_invocable_v<Function&>)
+            return [function = std::move(function)](Event&) mutable {
+                function();
+            };
+        else if constexpr (std::is_invocable_v<Function&, Event&>)
+            return function;
+        else
+            return special(std::function(std::move(function)));
+    }
+    template <class R, class E>
+    static Listener special(std::function<R(E&)> function)
+    {
+        return [function = std::move(function)](Event& event) {
+            if (auto* kind = dynamic_cast<E*>(&event))
+                function(*kind);
+        };
     }
 
     void addListener(EventType, const Owner&, const MethodKey&, Listener, ListenOptions);

@@ -24,6 +24,10 @@ struct Fill {
         : Fill(theme::rgb(color))
     {
     }
+    Fill(Qt::GlobalColor color)
+        : Fill(QColor(color))
+    {
+    }
     Fill(QColor color)
         : stops{ { 0, color } }
     {

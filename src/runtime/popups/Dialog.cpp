@@ -16,7 +16,7 @@ void say(Label& label, const QString& text)
 
 Dialog::Dialog(const QString& title, const QString& text)
 {
-    wish([](auto& wish) { wish.minWidth = LeastWidth; });
+    wish({ .minWidth = LeastWidth });
     content().setLayout(column({ .gap = theme::Gap, .across = Align::Stretch }));
 
     _title = content().make<Label>(QString(), theme::HeadingText);
@@ -24,7 +24,7 @@ Dialog::Dialog(const QString& title, const QString& text)
     _text = content().make<Label>();
     for (const auto& label : { _title, _text }) {
         label->setMaxLines(0);
-        label->wish([](auto& wish) { wish.maxWidth = LongestLine; });
+        label->wish({ .maxWidth = LongestLine });
     }
     _buttons = content().make<View>();
     _buttons->setLayout(
@@ -57,7 +57,7 @@ View& Dialog::body()
 Button& Dialog::addAnswer(const QString& label, bool commits)
 {
     auto button = _buttons->make<Button>(label, commits ? "accent" : "");
-    button->listen(pointer::Click, this, [this, commits](Event&) { close(commits); });
+    button->listen(pointer::Click, this, [this, commits] { close(commits); });
     return *button;
 }
 

@@ -43,7 +43,7 @@ Shade::Shade(const Popup& popup)
     : Plate(theme::Dimming)
     , _popup(&popup)
 {
-    fill();
+    fillParent();
 }
 
 void Shade::fadeIn()
@@ -68,7 +68,7 @@ void Shade::fadeAway()
 
 AfterImage::AfterImage(View& view, double pixelRatio)
 {
-    wish([](auto& wish) { wish.inLayout = false; });
+    wish({ .inLayout = false });
     resizeTo(view.width(), view.height());
     moveTo(view.x(), view.y());
 

@@ -9,7 +9,7 @@ namespace runtime {
 Popup::Popup()
 {
     addPopupSkins();
-    wish([](auto& wish) { wish.horizontalCenter = wish.verticalCenter = 0; });
+    centerInParent();
 }
 
 Popup::~Popup() = default;
@@ -31,7 +31,7 @@ void Popup::open(View& owner, bool modal)
     _isOpen = true;
     _isModal = modal;
     invalidateSkinState();
-    owner.listen(view::RemovedFromStage, this, [this](Event&) { close(); });
+    owner.listen(view::RemovedFromStage, this, [this] { close(); });
 
     PopupLayer::of(*owner.stage()).show(self<Popup>());
     if (_isOpen)

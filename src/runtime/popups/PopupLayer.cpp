@@ -16,7 +16,7 @@ PopupLayer& PopupLayer::of(Stage& stage)
             return *layer;
     }
     auto layer = stage.overlay().make<PopupLayer>();
-    layer->fill();
+    layer->fillParent();
     return *layer;
 }
 
@@ -47,7 +47,7 @@ void PopupLayer::show(const std::shared_ptr<Popup>& popup)
     add(popup);
 
     // Measured and in its place before anybody sees it.
-    place({ {}, stage()->size() });
+    place(*this, { {}, stage()->size() });
     validateNow();
     if (isSeen())
         fadeIn(*popup);
@@ -82,7 +82,7 @@ void PopupLayer::layOut(QSizeF size)
     for (const auto& popup : popups()) {
         // One that is larger than the window keeps its first lines in sight.
         if (popup->width() > size.width() || popup->height() > size.height())
-            popup->place(
+            place(*popup,
                 { { std::max(0.0, popup->x()), std::max(0.0, popup->y()) }, popup->size().boundedTo(size) });
         popup->settle(size);
     }

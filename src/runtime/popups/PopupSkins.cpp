@@ -9,7 +9,7 @@ namespace {
 // Painted once with its shadow: a live one would be blurred anew whenever something above it changes.
 class Sheet : public View {
 public:
-    Sheet() { fill(); }
+    Sheet() { fillParent(); }
     bool hits(QPointF point) const override { return box().contains(point); }
 
 protected:
@@ -38,10 +38,10 @@ void PopupSkin::build()
 {
     stateGroup("closedGroup", { "closed", "disabledAndClosed" });
     _chrome = make<View>();
-    _chrome->fill();
+    _chrome->fillParent();
     _chrome->make<Sheet>();
     auto content = _chrome->make<View>();
-    content->wish([this](auto& wish) { wish.left = wish.right = wish.top = wish.bottom = _padding; });
+    content->wish({ .left = _padding, .right = _padding, .top = _padding, .bottom = _padding });
     offer("contentGroup", content);
 }
 

@@ -14,7 +14,7 @@ inline const EventType Deactivate = "viewDeactivate"; // another one takes its p
 // One full screen of a navigator.
 class Screen : public Container {
 public:
-    Screen() { fill(); }
+    Screen() { fillParent(); }
     QStringList styleClasses() const override { return { "Screen", "Container" }; }
 
     ViewNavigator* navigator() const;

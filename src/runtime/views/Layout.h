@@ -1,39 +1,68 @@
 #pragma once
 
 #include <QMarginsF>
-#include <QSizeF>
+#include <QRectF>
 
 #include <limits>
 #include <memory>
+#include <optional>
+#include <vector>
 
 namespace runtime {
 
 class View;
 
-// What a view wishes of the layout of its parent. Not-a-number: no wish.
-struct LayoutWish {
-    static constexpr double None = std::numeric_limits<double>::quiet_NaN();
+// A distance, size or place that nobody has set.
+inline constexpr double Unset = std::numeric_limits<double>::quiet_NaN();
+inline bool isSet(double value)
+{
+    return value == value;
+}
 
-    double width = None, height = None;
-    double percentWidth = None, percentHeight = None; // of the parent's room
+// What a view wishes of the layout of its parent.
+struct LayoutWish {
+    // Distances to the edges and to the centre lines of the parent.
+    double left = Unset, right = Unset, top = Unset, bottom = Unset;
+    double horizontalCenter = Unset, verticalCenter = Unset;
+    double width = Unset, height = Unset;
+    double percentWidth = Unset, percentHeight = Unset; // of the parent's room
     double minWidth = 0, minHeight = 0;
     double maxWidth = std::numeric_limits<double>::infinity(), maxHeight = maxWidth;
-    // Distances to the edges and to the centre lines of the parent.
-    double left = None, right = None, top = None, bottom = None;
-    double horizontalCenter = None, verticalCenter = None;
     bool inLayout = true; // false: takes no room, keeps its own place
 
     bool operator==(const LayoutWish& other) const;
+    bool hasPlace() const; // names an edge or a centre line
 };
 
+// Some of these wishes: what isn't named stays as it was, Unset takes a wish back.
+struct WishChange {
+    using Length = std::optional<double>;
+
+    Length left{}, right{}, top{}, bottom{};
+    Length horizontalCenter{}, verticalCenter{};
+    Length width{}, height{};
+    Length percentWidth{}, percentHeight{};
+    Length minWidth{}, minHeight{};
+    Length maxWidth{}, maxHeight{};
+    std::optional<bool> inLayout{};
+
+    void applyTo(LayoutWish& wish) const;
+};
+
+// Arranges children. One that is scaled or turned counts with the box that it covers.
 class Layout {
 public:
     virtual ~Layout() = default;
     virtual QSizeF measure(const View& group) const = 0;
     virtual void layOut(View& group, QSizeF size) const = 0;
+
+protected:
+    class Child;
+    static std::vector<Child> childrenOf(const View& group); // that take room
 };
 
-// Each child by its own wishes; one without any stays where it was put.
+// Each child by its own wishes. One that names neither edge nor centre stays where it was put, and may
+// be zoomed and turned there: nothing is laid out anew.
 class FreeLayout : public Layout {
 public:
     QSizeF measure(const View& group) const override;
@@ -71,7 +100,7 @@ std::shared_ptr<Layout> column(LineOptions options = {});
 struct TileOptions {
     double gapX = 8, gapY = 8;
     QMarginsF padding;
-    double tileWidth = LayoutWish::None, tileHeight = LayoutWish::None; // none: the largest child's
+    double tileWidth = Unset, tileHeight = Unset; // none: the largest child's
     bool stretch = false; // widens the tiles so that a row is full
 };
 

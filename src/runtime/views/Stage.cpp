@@ -69,8 +69,8 @@ std::shared_ptr<Stage> Stage::create(QSizeF size)
     stage->_scene->addItem(stage->graphicsItem());
     stage->_content = stage->make<View>();
     stage->_overlay = stage->make<View>();
-    stage->_content->fill();
-    stage->_overlay->fill();
+    stage->_content->fillParent();
+    stage->_overlay->fillParent();
     stage->setStageSize(size);
     return stage;
 }

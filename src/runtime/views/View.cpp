@@ -186,18 +186,22 @@ void View::transformChanged()
     turned.rotate(_rotation);
     turned.scale(_scale.x(), _scale.y());
     _node->setTransform(turned);
+    if (_parent && _wish.inLayout && (_parent->_layout || _wish.hasPlace())) {
+        _parent->invalidateSize();
+        _parent->invalidateLayout();
+    }
 }
 
 void View::setWidth(double width)
 {
-    wish([width](auto& wish) { wish.width = width, wish.percentWidth = Unset; });
+    wish({ .width = width, .percentWidth = Unset });
     if (isSet(width))
         resize({ width, height() });
 }
 
 void View::setHeight(double height)
 {
-    wish([height](auto& wish) { wish.height = height, wish.percentHeight = Unset; });
+    wish({ .height = height, .percentHeight = Unset });
     if (isSet(height))
         resize({ width(), height });
 }
@@ -208,13 +212,10 @@ void View::resizeTo(double width, double height)
     setHeight(height);
 }
 
-void View::fill()
+void View::wish(const WishChange& change)
 {
-    wish([](auto& wish) { wish.percentWidth = wish.percentHeight = 100; });
-}
-
-void View::setWish(const LayoutWish& wish)
-{
+    auto wish = _wish;
+    change.applyTo(wish);
     if (wish == _wish)
         return;
     _wish = wish;
@@ -223,6 +224,16 @@ void View::setWish(const LayoutWish& wish)
         _parent->invalidateSize();
         _parent->invalidateLayout();
     }
+}
+
+void View::fillParent()
+{
+    wish({ .percentWidth = 100, .percentHeight = 100 });
+}
+
+void View::centerInParent()
+{
+    wish({ .horizontalCenter = 0, .verticalCenter = 0 });
 }
 
 QSizeF View::preferredSize() const
@@ -234,10 +245,10 @@ QSizeF View::preferredSize() const
         length(_wish.height, _measured.height(), _wish.minHeight, _wish.maxHeight) };
 }
 
-void View::place(const QRectF& area)
+void View::place(View& child, const QRectF& area)
 {
-    moveTo(area.x(), area.y());
-    resize(area.size());
+    child.moveTo(area.x(), area.y());
+    child.resize(area.size());
 }
 
 void View::resize(QSizeF size)
@@ -289,7 +300,7 @@ void View::setVisible(bool visible)
 void View::show(bool isShown)
 {
     setVisible(isShown);
-    wish([isShown](auto& wish) { wish.inLayout = isShown; });
+    wish({ .inLayout = isShown });
 }
 
 void View::setEnabled(bool enabled)

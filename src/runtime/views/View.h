@@ -22,13 +22,6 @@ namespace runtime {
 class Stage;
 class ViewNode;
 
-// A distance, size or place that nobody has set.
-inline constexpr double Unset = std::numeric_limits<double>::quiet_NaN();
-inline bool isSet(double value)
-{
-    return value == value;
-}
-
 // Types of the events that the runtime sends for every view.
 namespace view {
 inline const EventType AddedToStage = "addedToStage";
@@ -95,6 +88,7 @@ public:
     double scaleY() const { return _scale.y(); }
     void setScale(double scaleX, double scaleY);
     void setScale(double scale) { setScale(scale, scale); }
+    bool isTransformed() const { return _rotation != 0 || _scale != QPointF(1, 1); }
 
     // Size: what the layout gave, or what was set.
     double width() const { return _size.width(); }
@@ -104,21 +98,15 @@ public:
     void setWidth(double width); // Unset: back to the natural width
     void setHeight(double height);
     void resizeTo(double width, double height);
-    void fill(); // 100 % by 100 %
 
-    // What the view wishes for; layouts read it.
+    // What the view wishes of its parent's layout. What a change doesn't name stays as it was:
+    //     view->wish({ .left = 8, .percentWidth = 100 });
     const LayoutWish& wish() const { return _wish; }
-    // Changes the wish in place:  view->wish([](auto& w) { w.left = 8; w.percentWidth = 100; });
-    template <class Change>
-    void wish(Change change)
-    {
-        auto wish = _wish;
-        change(wish);
-        setWish(wish);
-    }
+    void wish(const WishChange& change);
+    void fillParent(); // 100 % by 100 %
+    void centerInParent();
     QSizeF preferredSize() const; // set, or measured and kept between the limits
     QSizeF measuredSize() const { return _measured; }
-    void place(const QRectF& area); // by a layout: changes no wish
 
     // How the children are laid out. Without one, by their own wishes alone.
     void setLayout(std::shared_ptr<Layout> layout);
@@ -190,6 +178,7 @@ protected:
     virtual void commitProperties() { }
     virtual QSizeF measure(); // the natural size; by the layout
     virtual void layOut(QSizeF size); // by the layout
+    static void place(View& child, const QRectF& area); // for layOut(): changes no wish
     virtual void draw(QPainter& painter) { } // this view alone, in its own units
     virtual void drawStill(QPainter& painter) { draw(painter); } // for pictures of it: in full, at once
     virtual void drawNative(QPainter& painter) { } // native items, for pictures of this view
@@ -201,6 +190,7 @@ protected:
     void drawnAreaChanges(); // to be called before it does
 
 private:
+    friend class Layout;
     friend class Stage;
     friend class ViewNode;
     friend class ViewUpdate;
@@ -208,7 +198,6 @@ private:
 
     enum Pending : unsigned char { Properties = 1, Size = 2, Arrangement = 4, Report = 8, AllPending = 15 };
 
-    void setWish(const LayoutWish& wish);
     void resize(QSizeF size);
     void mark(Pending what);
     void markAbove(unsigned char what);

@@ -173,7 +173,7 @@ QString packFolder(const QString& folder, const QString& name)
     books::ZARNUtilityCompression engine;
     runtime::Owner owner;
     QEventLoop loop;
-    engine.listen(books::ZARNEventFile::CREATE_COMPLETE, &owner, [&](auto&) { loop.quit(); });
+    engine.listen(books::ZARNEventFile::CREATE_COMPLETE, &owner, [&] { loop.quit(); });
     engine.compress(folder, destination, name);
     if (engine.errorText().isEmpty())
         loop.exec();
@@ -190,7 +190,7 @@ QString openBook(const QString& package)
         outcome = text;
         loop.quit();
     };
-    manager.listen(books::ZarnMng::COMPLETE, &owner, [&](auto&) { end("complete"); });
+    manager.listen(books::ZarnMng::COMPLETE, &owner, [&] { end("complete"); });
     manager.listen(books::ZarnMng::ERROR, &owner, [&](auto& event) { end(event.info().toText()); });
     manager.setFile(package);
     if (outcome.isEmpty())

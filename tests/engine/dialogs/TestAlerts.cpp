@@ -83,8 +83,8 @@ TEST_F(Alerts, coverWhatLiesBeneath)
 {
     int clicks = 0;
     auto page = stage->content().make<Plate>();
-    page->fill();
-    page->listen(pointer::Click, page.get(), [&](Event&) { ++clicks; });
+    page->fillParent();
+    page->listen(pointer::Click, page.get(), [&] { ++clicks; });
     const auto pressBeside = [&](const std::shared_ptr<View>& alert) {
         stage->click(QPointF(5, 5));
         alert->removeFromParent();

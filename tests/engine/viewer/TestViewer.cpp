@@ -56,7 +56,7 @@ TEST_F(ViewerTest, barsGrowOnADenseScreen)
 {
     PlatformInfo::replace(PlatformInfo{ .system = System::Android, .density = 240 });
     auto dense = stage->content().make<engine::tabroReader>();
-    dense->fill();
+    dense->fillParent();
     stage->update();
     PlatformInfo::replace({});
 

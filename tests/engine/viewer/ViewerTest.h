@@ -14,7 +14,7 @@ protected:
 
     ViewerTest()
     {
-        root->fill();
+        root->fillParent();
         stage->content().listen(
             engine::notice::PageViewerReady, stage.get(), [this](auto&) { readyCount++; });
         stage->content().add(root);

@@ -49,7 +49,7 @@ protected:
         writeFile(path("book/ressources/credits.swf"), page("Crédits"));
         ASSERT_EQ(tests::openBook(tests::packFolder(path("book"), "book")), "complete");
 
-        view->fill();
+        view->fillParent();
         view->listen(engine::BookApplicationEvent::FILE_REQUEST, view.get(), [this](Event& question) {
             questions << question.info()["path"].toText();
             question.info()["callback"].call({ cover() });
@@ -120,8 +120,8 @@ TEST_F(Shelf, asksOnceForTheBookThatIsClicked)
 {
     LibraryController controller;
     int requests = 0, strays = 0;
-    controller.listen(LibraryController::OPEN_BOOK_REQUEST, view.get(), [&](Event&) { ++requests; });
-    stage->listen(LibraryController::OPEN_BOOK_REQUEST, view.get(), [&](Event&) { ++strays; });
+    controller.listen(LibraryController::OPEN_BOOK_REQUEST, view.get(), [&] { ++requests; });
+    stage->listen(LibraryController::OPEN_BOOK_REQUEST, view.get(), [&] { ++strays; });
     show(controller);
     show(controller);
     stage->click(*view->cover);

@@ -113,7 +113,7 @@ TEST_F(CalcTest, takesSignsWhoseShiftIsReleasedFirst)
 
 TEST_F(CalcTest, isPulledByItsTopAlone)
 {
-    calc->wish([](auto& wish) { wish.right = 100, wish.verticalCenter = 0; });
+    calc->wish({ .right = 100, .verticalCenter = 0 });
     stage->update();
     const auto drag = [&](QPointF from) {
         const auto before = calc->stageBox().topLeft();
@@ -131,12 +131,12 @@ TEST_F(CalcTest, isPulledByItsTopAlone)
 TEST_F(CalcTest, saysThatItCloses)
 {
     QStringList events;
-    calc->listen(Calc::CLOSE, stage.get(), [&](Event&) {
+    calc->listen(Calc::CLOSE, stage.get(), [&] {
         events << "close";
         calc->removeFromParent();
         calc.reset();
     });
-    calc->listen(Calc::CLOSE_CALC, stage.get(), [&](Event&) { events << "CLOSE_CALC"; });
+    calc->listen(Calc::CLOSE_CALC, stage.get(), [&] { events << "CLOSE_CALC"; });
     key("btnClose");
     EXPECT_EQ(events, QStringList({ "close", "CLOSE_CALC" }));
 }

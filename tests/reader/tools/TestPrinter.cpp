@@ -16,7 +16,7 @@ TEST(Printer, putsTheWholeViewInTheMiddleOfThePage)
 {
     auto stage = Stage::create({ 400, 200 });
     auto view = stage->content().make<Plate>(QColor(Qt::green));
-    view->fill();
+    view->fillParent();
     stage->update();
 
     QImage paper(1200, 1600, QImage::Format_RGB32);
@@ -37,7 +37,7 @@ TEST(Printer, printsOnceTheUserHasChosen)
     const auto file = folder.filePath("page.pdf");
     auto stage = Stage::create({ 400, 200 });
     auto view = stage->content().make<Plate>();
-    view->fill();
+    view->fillParent();
     stage->openWindow("Test");
     for (const bool isAccepted : { false, true }) {
         reader::printer::ask(*view);

@@ -35,7 +35,7 @@ protected:
     {
         WebPage::replace([](const WebPage::Accepts&) -> WebPage* { return new GreenPage; });
         stage->openWindow("Test");
-        host->fill();
+        host->fillParent();
         stage->update();
     }
     ~WebPanelTest() override

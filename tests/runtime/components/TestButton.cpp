@@ -57,9 +57,9 @@ TEST_F(ButtonTest, aToggleFlipsBeforeTheStageHearsTheReleaseAndTheClickMaySetItB
     auto note = [&](const char* what) {
         heard << QString("%1 %2").arg(what).arg(toggle->isSelected());
     };
-    toggle->listen(toggle::Change, toggle.get(), [&](Event&) { note("change"); });
-    stage->listen(pointer::Release, stage.get(), [&](Event&) { note("stage"); });
-    toggle->listen(pointer::Click, toggle.get(), [&](Event&) {
+    toggle->listen(toggle::Change, toggle.get(), [&] { note("change"); });
+    stage->listen(pointer::Release, stage.get(), [&] { note("stage"); });
+    toggle->listen(pointer::Click, toggle.get(), [&] {
         note("click");
         toggle->setSelected(false);
     });
@@ -169,7 +169,7 @@ TEST_F(ButtonTest, aDisabledApplicationBlocksPressesAndLeavesTheLooks)
     auto button = content.make<Button>("OK");
     stage->update();
     int clicks = 0;
-    button->listen(pointer::Click, button.get(), [&](Event&) { ++clicks; });
+    button->listen(pointer::Click, button.get(), [&] { ++clicks; });
     content.setEnabled(false);
     stage->click(*button);
     EXPECT_EQ(clicks, 0);

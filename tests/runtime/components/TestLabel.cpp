@@ -49,7 +49,7 @@ TEST_F(LabelTest, anEqualValueMarksNothing)
     auto label = content.make<Label>("Texte", 16, theme::Text);
     stage->update();
     int updates = 0;
-    label->listen(view::UpdateComplete, label.get(), [&](Event&) { ++updates; });
+    label->listen(view::UpdateComplete, label.get(), [&] { ++updates; });
     auto set = [&](double size, QFont::Weight weight, int lines, const QString& text) {
         label->setTextSize(size);
         label->setWeight(weight);
@@ -111,7 +111,7 @@ TEST_F(LabelTest, platesFillTheirBoxWithAnyCorners)
     };
     for (const auto& [corners, topLeft, bottomRight] :
         { Case{ 0, true, true }, Case{ 10, false, false }, Case{ { 10, 0, 0, 0 }, false, true } }) {
-        Plate plate(Fill(QColor(Qt::red)), corners);
+        Plate plate(Qt::red, corners);
         plate.resizeTo(40, 40);
         const auto picture = plate.snapshot(1, Qt::white);
         EXPECT_EQ(picture.pixelColor(20, 20), QColor(Qt::red));

@@ -24,7 +24,7 @@ public:
     void setItem(const Book& book)
     {
         title->setText(book.title);
-        wish([&](auto& wish) { wish.height = book.height; });
+        wish({ .height = book.height });
     }
 };
 
@@ -86,7 +86,7 @@ TEST_F(ListTest, buildsOnlyTheRowsInSightAndFillsThemAnew)
 
 TEST_F(ListTest, aShortListHasAllItsRowsAndItsNaturalSize)
 {
-    list->wish([](auto& wish) { wish.height = Unset; });
+    list->wish({ .height = Unset });
     list->setItems<BookRow>(books(12));
     stage->update();
     EXPECT_EQ(list->builtCount(), 12);
@@ -155,8 +155,8 @@ TEST_F(ListTest, aFingerThatPansSelectsAndClicksNothing)
     list->setItems<BookRow>(books(30));
     stage->update();
     int clicks = 0, changes = 0;
-    row(6).button->listen(pointer::Click, list.get(), [&](Event&) { ++clicks; });
-    list->listen(list::Change, list.get(), [&](Event&) { ++changes; });
+    row(6).button->listen(pointer::Click, list.get(), [&] { ++clicks; });
+    list->listen(list::Change, list.get(), [&] { ++changes; });
 
     const auto start = row(6).button->toStage({ 5, 5 });
     drag(start, { 0, -200 }, false);
@@ -194,7 +194,7 @@ TEST_F(ListTest, theWheelScrollsWhatLiesAroundOnlyAtTheEnd)
     list->setItems<BookRow>(books(12));
     stage->update();
     int passed = 0;
-    stage->content().listen(pointer::Wheel, list.get(), [&](Event&) { ++passed; });
+    stage->content().listen(pointer::Wheel, list.get(), [&] { ++passed; });
     stage->wheel({ 10, 10 }, { 0, 1000 });
     EXPECT_EQ(list->scroller().position().y(), 100);
     EXPECT_EQ(passed, 0);

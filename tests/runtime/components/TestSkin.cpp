@@ -115,7 +115,7 @@ TEST_F(SkinTest, saysOnceAStateIsApplied)
     auto player = stage->content().make<Player>();
     stage->update();
     bool hadPart = false;
-    player->listen(states::Changed, player.get(), [&](Event&) { hadPart = bool(player->message); });
+    player->listen(states::Changed, player.get(), [&] { hadPart = bool(player->message); });
     player->setMode("full");
     stage->update();
     EXPECT_TRUE(hadPart);

@@ -55,7 +55,7 @@ TEST_F(TextInputTest, aPressStartsTheEditAndOneElsewhereCommitsIt)
 {
     QStringList heard;
     for (const auto type : { text::Change, text::Commit, text::Enter })
-        input->listen(type, input.get(), [&, type](Event&) { heard << type.text() + " " + input->text(); });
+        input->listen(type, input.get(), [&, type] { heard << type.text() + " " + input->text(); });
     input->setText("a");
     type("x"); // nobody has the focus
     stage->click(*input);
@@ -167,7 +167,7 @@ TEST_F(TextInputTest, theTabKeyGoesThroughTheFieldsThatCanBePressed)
 TEST_F(TextInputTest, maySetOrDropItselfWhileItIsTypedIn)
 {
     input->takeFocus();
-    input->listen(text::Change, input.get(), [&](Event&) {
+    input->listen(text::Change, input.get(), [&] {
         if (input->text() == "ab")
             input->setText("c");
         if (input->text() == "cd") {

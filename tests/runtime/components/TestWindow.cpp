@@ -59,7 +59,7 @@ protected:
 TEST_F(WindowTest, whatIsNewHasItsPlaceWhenItIsPainted)
 {
     auto witness = stage->content().make<Witness>();
-    witness->fill();
+    witness->fillParent();
     ASSERT_TRUE(QTest::qWaitFor([&] { return witness->painted.has_value(); }));
     EXPECT_EQ(*witness->painted, stage->size());
 }
@@ -82,7 +82,7 @@ TEST_F(WindowTest, mouseAndKeysReachATextField)
 TEST_F(WindowTest, aFingerPansAListAndASecondOneEndsIt)
 {
     auto list = stage->content().make<List>();
-    list->fill();
+    list->fillParent();
     list->setItems<TitleRow>(std::vector<QString>(100, "Titre"));
     stage->update();
     const std::unique_ptr<QPointingDevice> screen(QTest::createTouchDevice());
@@ -160,7 +160,7 @@ TEST_F(WindowTest, aHandThatDrawsMayRestOnTheGlass)
 TEST_F(WindowTest, anEditGoesOnWhenTheWindowTurns)
 {
     auto field = stage->content().make<TextInput>();
-    field->wish([](auto& wish) { wish.left = wish.right = 8; });
+    field->wish({ .left = 8, .right = 8 });
     stage->update();
     QTest::mouseClick(viewport(), Qt::LeftButton, {}, { 50, 20 });
     QTest::keyClicks(viewport(), "un ");
@@ -178,7 +178,7 @@ TEST_F(WindowTest, anEditGoesOnWhenTheWindowTurns)
 TEST_F(WindowTest, showsTheSameAsItsPicture)
 {
     auto& content = stage->content();
-    content.make<Plate>(theme::Backdrop)->fill();
+    content.make<Plate>(theme::Backdrop)->fillParent();
     auto card = content.make<Plate>(theme::Paper, theme::Corner);
     card->setFilters({ { .blur = 12, .distance = 4 } });
     card->resizeTo(120, 80);

@@ -65,11 +65,26 @@ TEST(EventDispatcher, stopsInTwoStrengths)
             heard << "stopper";
             atOnce ? event.stopImmediatePropagation() : event.stopPropagation();
         });
-        leaf.listen("tap", &leaf, [&](Event&) { heard << "neighbour"; });
-        root.listen("tap", &root, [&](Event&) { heard << "root"; });
+        leaf.listen("tap", &leaf, [&] { heard << "neighbour"; });
+        root.listen("tap", &root, [&] { heard << "root"; });
         leaf.dispatchBubbling("tap");
         EXPECT_EQ(heard, atOnce ? QStringList({ "stopper" }) : QStringList({ "stopper", "neighbour" }));
     }
+}
+
+TEST(EventDispatcher, whatTakesAKindOfEventHearsOnlyThatKind)
+{
+    struct Tap : Event {
+        using Event::Event;
+        int fingers = 2;
+    };
+    Node node;
+    int fingers = 0;
+    node.listen("tap", &node, [&](const Tap& tap) { fingers += tap.fingers; });
+    node.dispatch("tap");
+    EXPECT_EQ(fingers, 0);
+    node.dispatch(Tap("tap"));
+    EXPECT_EQ(fingers, 2);
 }
 
 TEST(EventDispatcher, aMethodIsRegisteredOnceAndGoesWithItsOwner)
@@ -98,7 +113,7 @@ TEST(EventDispatcher, keepsTheListenersThatItBeganWith)
     Recorder recorder(heard);
     auto gone = std::make_unique<Recorder>(heard);
     Node root, leaf(&root);
-    leaf.listen("tap", &leaf, [&](Event&) {
+    leaf.listen("tap", &leaf, [&] {
         root.unlisten("tap", &recorder, &Recorder::first);
         root.listen("tap", &recorder, &Recorder::second);
         gone.reset();
@@ -116,7 +131,7 @@ TEST(EventDispatcher, aListenerMayDropTheOneItBelongsTo)
     auto root = std::make_shared<Node>();
     auto leaf = std::make_shared<Node>(root.get());
     int heard = 0;
-    leaf->listen("close", leaf.get(), [&](Event&) { leaf.reset(); });
+    leaf->listen("close", leaf.get(), [&] { leaf.reset(); });
     root->listen("close", root.get(), [&](Event& event) { heard += event.target() != nullptr; });
     leaf->dispatchBubbling("close");
     EXPECT_EQ(leaf, nullptr);
@@ -127,8 +142,8 @@ TEST(EventDispatcher, anErrorInAListenerStopsNobodyElse)
 {
     Node node;
     bool heard = false;
-    node.listen("tap", &node, [](Event&) { throw std::runtime_error("broken"); });
-    node.listen("tap", &node, [&](Event&) { heard = true; });
+    node.listen("tap", &node, [] { throw std::runtime_error("broken"); });
+    node.listen("tap", &node, [&] { heard = true; });
     node.dispatch("tap");
     EXPECT_TRUE(heard);
 }

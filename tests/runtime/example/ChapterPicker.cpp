@@ -4,7 +4,7 @@ using namespace runtime;
 
 ChapterPicker::ChapterPicker()
 {
-    _list->wish([](auto& wish) { wish.width = 280, wish.maxHeight = 320; });
+    _list->wish({ .width = 280, .maxHeight = 320 });
     _list->listen(pointer::Click, this, &ChapterPicker::choose);
     _menu->listen(popup::Close, this, &ChapterPicker::invalidateSkinState);
 }

@@ -9,7 +9,7 @@ class ChapterPickerSkin : public runtime::Skin {
     void build() override
     {
         auto bar = make<runtime::Plate>(runtime::theme::Graphite, runtime::theme::Corner);
-        bar->fill();
+        bar->fillParent();
         auto line = make<runtime::View>();
         line->setLayout(runtime::row({ .padding = { 8, 6, 16, 6 }, .across = runtime::Align::Center }));
         offer("menuButton", line->make<runtime::Button>("", "bar"));
@@ -17,7 +17,7 @@ class ChapterPickerSkin : public runtime::Skin {
 
         partIn<runtime::Plate>({ "open" }, "", [](runtime::Plate& mark) {
             mark.setFill(runtime::theme::Accent);
-            mark.wish([](auto& wish) { wish.left = wish.right = 8, wish.bottom = 0, wish.height = 3; });
+            mark.wish({ .left = 8, .right = 8, .bottom = 0, .height = 3 });
         });
     }
 };

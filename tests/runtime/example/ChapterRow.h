@@ -14,7 +14,7 @@ public:
     ChapterRow()
     {
         setLayout(runtime::row({ .padding = { 12, 12, 12, 12 } }));
-        _title->wish([](auto& wish) { wish.percentWidth = 100; });
+        _title->wish({ .percentWidth = 100 });
     }
     void setItem(const Chapter& chapter)
     {

@@ -163,7 +163,7 @@ TEST_F(PictureViewTest, mayGoWhileItLoadsAndWhileItIsDrawn)
     view->removeFromParent();
     view.reset();
     auto other = stage->content().make<PictureView>();
-    other->listen(picture::Complete, other.get(), [&](Event&) {
+    other->listen(picture::Complete, other.get(), [&] {
         stage->update(); // it is being drawn now
         other->removeFromParent();
         other.reset();

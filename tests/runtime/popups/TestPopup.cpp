@@ -19,7 +19,7 @@ protected:
 
     void SetUp() override
     {
-        host->fill();
+        host->fillParent();
         button->resizeTo(100, 44);
         button->moveTo(600, 100);
         stage->update();
@@ -42,7 +42,7 @@ TEST_F(PopupTest, standsInTheMiddleBeforeItIsSeenAndWhenTheWindowTurns)
 {
     auto popup = make<Popup>();
     QRectF atOpening;
-    popup->listen(popup::Open, popup.get(), [&](Event&) { atOpening = popup->stageBox(); });
+    popup->listen(popup::Open, popup.get(), [&] { atOpening = popup->stageBox(); });
     popup->open(*host);
     EXPECT_EQ(atOpening.center(), QPointF(400, 300));
     EXPECT_GE(atOpening.width(), 200);
@@ -103,7 +103,7 @@ TEST_F(PopupTest, mayTakeInWhatItWasOpenedOver)
     EXPECT_EQ(closed.size(), 1u);
 
     int heard = 0;
-    popup->listen("asked", host.get(), [&](Event&) { ++heard; });
+    popup->listen("asked", host.get(), [&] { ++heard; });
     button->dispatchBubbling("asked");
     EXPECT_EQ(heard, 1);
 
@@ -117,7 +117,7 @@ TEST_F(PopupTest, aModalOneEndsTheEditBeneathAndKeepsPressesFromTheScreen)
     stage->update();
     field->takeFocus();
     int clicks = 0;
-    button->listen(pointer::Click, button.get(), [&](Event&) { ++clicks; });
+    button->listen(pointer::Click, button.get(), [&] { ++clicks; });
 
     auto popup = make<Popup>();
     popup->open(*host, true);
@@ -166,7 +166,7 @@ TEST_F(PopupTest, tellsOfAPressOutsideAndClosesIfItsOwnerSaysSo)
 TEST_F(PopupTest, theMenusButtonOpensAndClosesIt)
 {
     auto menu = make<Callout>();
-    button->listen(pointer::Click, button.get(), [&](Event&) { menu->open(*button); });
+    button->listen(pointer::Click, button.get(), [&] { menu->open(*button); });
     for (const bool isOpen : { true, false, true, false }) {
         stage->click(*button);
         EXPECT_EQ(menu->isOpen(), isOpen);
@@ -210,11 +210,11 @@ TEST_F(PopupTest, aCalloutStandsAtItsViewInsideTheWindow)
 TEST_F(PopupTest, aCalloutFollowsItsViewWhenTheWindowTurns)
 {
     auto column = host->make<View>();
-    column->fill();
+    column->fillParent();
     column->setLayout(runtime::column());
     auto text = column->make<Label>(QString("Un texte qui se brise. ").repeated(10));
     text->setMaxLines(0);
-    text->wish([](auto& wish) { wish.percentWidth = 100; });
+    text->wish({ .percentWidth = 100 });
     auto anchor = column->make<Button>("Menu");
     stage->update();
 

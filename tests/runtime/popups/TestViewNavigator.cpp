@@ -14,9 +14,9 @@ public:
     explicit TestScreen(QString title)
         : title(std::move(title))
     {
-        listen(view::CreationComplete, this, [this](Event&) { note("created"); });
-        listen(screen::Activate, this, [this](Event&) { note("activated"); });
-        listen(screen::Deactivate, this, [this](Event&) { note("deactivated"); });
+        listen(view::CreationComplete, this, [this] { note("created"); });
+        listen(screen::Activate, this, [this] { note("activated"); });
+        listen(screen::Deactivate, this, [this] { note("deactivated"); });
     }
     void note(const char* what) { heard << title + ' ' + what; }
     bool back() override { return std::exchange(isBusy, false); }
@@ -32,7 +32,7 @@ protected:
 
     void SetUp() override
     {
-        navigator->fill();
+        navigator->fillParent();
         heard.clear();
     }
     TestScreen& active() { return dynamic_cast<TestScreen&>(*navigator->active()); }
@@ -92,7 +92,7 @@ TEST_F(ViewNavigatorTest, aScreenMayLeaveInItsOwnClick)
     push("library");
     push("about");
     auto& about = active();
-    about.listen("close", &about, [&](Event&) {
+    about.listen("close", &about, [&] {
         about.navigator()->pop();
         about.note("still here");
     });

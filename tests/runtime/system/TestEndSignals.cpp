@@ -10,7 +10,7 @@ TEST(EndSignals, arriveInTheEventLoop)
 {
     int heard = 0;
     runtime::EndSignals signals;
-    signals.listen(runtime::EndSignals::END, &signals, [&](runtime::Event&) { ++heard; });
+    signals.listen(runtime::EndSignals::END, &signals, [&] { ++heard; });
     for (const int signal : { SIGTERM, SIGINT, SIGHUP }) {
         const int before = heard;
         std::raise(signal);

@@ -102,7 +102,7 @@ TEST_F(RichTextFieldTest, aTextRunsThroughBoxesAndEndsWithItsLines)
 TEST_F(RichTextFieldTest, aNewStyleIsAChangeThatCommits)
 {
     int commits = 0;
-    field->listen(text::Commit, field.get(), [&](Event&) { ++commits; });
+    field->listen(text::Commit, field.get(), [&] { ++commits; });
     set("ab");
     stage->setFocus(nullptr);
     field->takeFocus();

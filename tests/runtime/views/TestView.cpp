@@ -64,7 +64,7 @@ protected:
 void record(View& view, QStringList& heard, const QString& name, std::initializer_list<EventType> types)
 {
     for (const auto type : types)
-        view.listen(type, &view, [&heard, name, type](Event&) { heard << name + " " + type.text(); });
+        view.listen(type, &view, [&heard, name, type] { heard << name + " " + type.text(); });
 }
 
 } // namespace
@@ -104,20 +104,20 @@ TEST_F(ViewTree, anEventKeepsItsWayWhenItsViewMoves)
     auto leaf = from->make<View>();
     record(*from, heard, "from", { "close" });
     record(*to, heard, "to", { "close" });
-    leaf->listen("close", leaf.get(), [&](Event&) { to->add(leaf); });
+    leaf->listen("close", leaf.get(), [&] { to->add(leaf); });
     leaf->dispatchBubbling("close");
     EXPECT_EQ(heard, QStringList({ "from close" }));
     EXPECT_EQ(leaf->stage(), stage.get());
 
     // One that a listener puts elsewhere while it is being moved stays there.
-    leaf->listen(view::RemovedFromStage, from.get(), [&](Event&) { content.add(leaf); });
+    leaf->listen(view::RemovedFromStage, from.get(), [&] { content.add(leaf); });
     from->add(leaf);
     leaf->unlistenAll(from.get());
     EXPECT_EQ(leaf->parent(), &content);
     EXPECT_TRUE(from->children().empty() && to->children().empty());
 
     // Nor does it join a view that a listener has put into it.
-    leaf->listen(view::RemovedFromStage, from.get(), [&](Event&) { leaf->add(to); });
+    leaf->listen(view::RemovedFromStage, from.get(), [&] { leaf->add(to); });
     to->add(leaf);
     EXPECT_EQ(to->parent(), leaf.get());
     EXPECT_EQ(leaf->parent(), nullptr);
@@ -135,24 +135,76 @@ TEST_F(ViewTree, outlivesItsStage)
 TEST_F(ViewUpdate, laysOutByWishes)
 {
     auto box = content.make<Sheet>();
-    box->wish([](auto& w) { w.left = 10, w.right = 20, w.verticalCenter = 0, w.height = 50; });
+    box->wish({ .left = 10, .right = 20, .verticalCenter = 0, .height = 50 });
     auto natural = content.make<Sheet>(Qt::red, QSizeF(30, 20));
-    natural->wish([](auto& w) { w.right = 5, w.bottom = 5; });
+    natural->wish({ .right = 5, .bottom = 5 });
     stage->update();
-    EXPECT_EQ(QRectF(box->x(), box->y(), box->width(), box->height()), QRectF(10, 125, 370, 50));
-    EXPECT_EQ(
-        QRectF(natural->x(), natural->y(), natural->width(), natural->height()), QRectF(365, 275, 30, 20));
+    EXPECT_EQ(box->stageBox(), QRectF(10, 125, 370, 50));
+    EXPECT_EQ(natural->stageBox(), QRectF(365, 275, 30, 20));
+
+    box->wish({ .left = Unset, .height = 60 }); // the rest stays as it was
+    stage->update();
+    EXPECT_EQ(box->stageBox(), QRectF(380, 120, 0, 60));
+}
+
+TEST_F(ViewUpdate, laysOutWhatIsScaledOrTurnedByTheBoxThatItCovers)
+{
+    auto line = content.make<View>();
+    line->setLayout(row({ .gap = 10, .across = Align::Stretch }));
+    line->wish({ .left = 0, .bottom = 0 });
+    auto scaled = line->make<Sheet>(Qt::red, QSizeF(30, 20));
+    auto turned = line->make<Sheet>(Qt::red, QSizeF(30, 20));
+    auto third = line->make<Sheet>(Qt::red, QSizeF(30, 40));
+    auto last = line->make<Sheet>(Qt::red, QSizeF(30, 20));
+    stage->update();
+
+    scaled->setScale(2, 4);
+    turned->setRotation(90);
+    third->setScale(-1, 1);
+    stage->update();
+    EXPECT_EQ(scaled->stageBox(), QRectF(0, 220, 60, 80));
+    EXPECT_EQ(turned->stageBox(), QRectF(70, 220, 20, 80));
+    EXPECT_EQ(third->stageBox(), QRectF(100, 220, 30, 80));
+    EXPECT_EQ(last->stageBox(), QRectF(140, 220, 30, 80));
+
+    third->setScale(1);
+    third->setRotation(std::atan2(3, 4) * 180 / M_PI); // askew: keeps its size and covers 48 by 50
+    stage->update();
+    EXPECT_NEAR(third->stageBox().left(), 100, 1e-9);
+    EXPECT_NEAR(last->x(), 158, 1e-9);
+    EXPECT_EQ(third->height(), 40);
+}
+
+TEST_F(ViewUpdate, zoomingWhatStandsByHandLaysOutNothing)
+{
+    auto viewer = content.make<Sheet>();
+    viewer->fillParent();
+    auto page = viewer->make<Sheet>();
+    page->fillParent();
+    stage->update();
+    for (auto* view : { viewer.get(), page.get() })
+        view->passed = [&](const char* pass) {
+            heard << pass;
+        };
+
+    page->setScale(3);
+    page->moveTo(-200, -100);
+    stage->update();
+    EXPECT_EQ(heard, QStringList());
+    viewer->invalidateLayout(); // for another reason
+    stage->update();
+    EXPECT_EQ(page->stageBox(), QRectF(-200, -100, 1200, 900));
 }
 
 TEST_F(ViewUpdate, aRowSharesWhatIsLeftAndFollowsItsChildren)
 {
     auto line = content.make<View>();
     line->setLayout(row({ .gap = 10, .padding = { 5, 5, 5, 5 } }));
-    line->wish([](auto& w) { w.width = 200; });
+    line->wish({ .width = 200 });
     auto fixed = line->make<Sheet>(Qt::red, QSizeF(40, 20));
     auto wide = line->make<Sheet>(), wider = line->make<Sheet>();
-    wide->wish([](auto& w) { w.percentWidth = 50, w.percentHeight = 100; });
-    wider->wish([](auto& w) { w.percentWidth = 50, w.percentHeight = 100, w.maxHeight = 15; });
+    wide->wish({ .percentWidth = 50, .percentHeight = 100 });
+    wider->wish({ .percentWidth = 50, .percentHeight = 100, .maxHeight = 15 });
     stage->update();
     EXPECT_EQ(line->height(), 30);
     EXPECT_EQ(wide->width(), 65);
@@ -403,7 +455,7 @@ TEST_F(StageInput, aViewMayDropItselfInItsOwnHandler)
     for (const auto type : { pointer::RollOver, pointer::Press, pointer::Release, pointer::Click }) {
         auto victim = content.make<Sheet>(Qt::red, QSizeF(100, 100));
         stage->update();
-        victim->listen(type, victim.get(), [raw = victim.get()](Event&) { raw->removeFromParent(); });
+        victim->listen(type, victim.get(), [raw = victim.get()] { raw->removeFromParent(); });
         std::weak_ptr<View> gone = victim;
         victim.reset();
         stage->click({ 50, 50 });
@@ -432,7 +484,7 @@ TEST_F(StageInput, announcesTheFocusBeforeItMoves)
     // Who loses the focus may send it elsewhere, as a field does that refuses what was typed.
     content.add(second);
     auto* picky = first.get();
-    picky->listen(focus::Out, picky, [this, picky](Event&) { stage->setFocus(picky); });
+    picky->listen(focus::Out, picky, [this, picky] { stage->setFocus(picky); });
     stage->setFocus(first.get());
     heard.clear();
     stage->setFocus(second.get());

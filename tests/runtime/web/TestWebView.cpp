@@ -55,7 +55,7 @@ TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
     stage->openWindow("Test");
     auto view = stage->content().make<WebView>();
     view->setFolders({ book.path() });
-    view->fill();
+    view->fillParent();
     stage->update();
     view->load(fileAddress(book.filePath("page.html")));
 

@@ -14,7 +14,7 @@ ColorPicker::ColorPicker()
     setSkinName("RichTextColorPicker");
     setSelectedColor(theme::rgb(0));
     _callout->listen(popup::Close, this, &ColorPicker::onClose);
-    listen(pointer::Click, this, [this](Event&) { _callout->open(*this); });
+    listen(pointer::Click, this, [this] { _callout->open(*this); });
 }
 
 void ColorPicker::onClose(Event& event)

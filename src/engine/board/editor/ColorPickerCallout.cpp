@@ -32,7 +32,7 @@ Palette::Palette()
     resizeTo(Columns * Cell, Rows * Cell);
     for (const auto type : { pointer::Move, pointer::Press, pointer::Click })
         listen(type, this, &Palette::onPointer);
-    listen(pointer::RollOut, this, [this](Event&) { pointAt(-1); });
+    listen(pointer::RollOut, this, [this] { pointAt(-1); });
 }
 
 void Palette::onPointer(PointerEvent& event)

@@ -12,7 +12,7 @@ public:
     TextRow()
     {
         setLayout(row({ .padding = { 12, 10, 12, 10 } }));
-        wish([](auto& wish) { wish.minHeight = theme::Touch; });
+        wish({ .minHeight = theme::Touch });
     }
     void setItem(const QString& text) { _label->setText(text); }
 
@@ -26,9 +26,9 @@ CustomDropDown::CustomDropDown()
 {
     addEditorLooks();
     setSkinName("CusttomDropDownButton");
-    _list->wish([](auto& wish) { wish.width = 96, wish.maxHeight = 6.5 * theme::Touch; });
+    _list->wish({ .width = 96, .maxHeight = 6.5 * theme::Touch });
     _list->listen(pointer::Click, this, &CustomDropDown::choose);
-    _popup->listen(popup::Close, this, [this](Event&) { setSelected(false); });
+    _popup->listen(popup::Close, this, [this] { setSelected(false); });
     listen(pointer::Click, this, &CustomDropDown::showList);
 }
 

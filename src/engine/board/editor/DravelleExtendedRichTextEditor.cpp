@@ -36,16 +36,16 @@ DravelleExtendedRichTextEditor::DravelleExtendedRichTextEditor()
 {
     addEditorLooks();
     addSkin();
-    wish([](auto& wish) { wish.width = Width; });
+    wish({ .width = Width });
     content().setLayout(column({ .across = Align::Stretch }));
     makeTools();
     makeTextArea();
 
     for (const auto type : { Save, Cancel })
-        listen(type, this, [this](Event&) { _isAnswered = true; });
+        listen(type, this, [this] { _isAnswered = true; });
     listen(popup::PressOutside, this, &DravelleExtendedRichTextEditor::finish);
     listen(popup::Close, this, &DravelleExtendedRichTextEditor::finish); // by the back key, or with the page
-    listen(popup::Open, &*_textArea, [this](Event&) { _textArea->takeFocus(); });
+    listen(popup::Open, &*_textArea, [this] { _textArea->takeFocus(); });
     setText({});
 }
 
@@ -55,7 +55,7 @@ std::shared_ptr<Button> DravelleExtendedRichTextEditor::addTool(
     std::shared_ptr<Button> tool, const QString& name, const QString& tip)
 {
     tool->setName(name);
-    tool->wish([](auto& wish) { wish.minWidth = wish.height = ToolSize; });
+    tool->wish({ .height = ToolSize, .minWidth = ToolSize });
     return _tools->add(std::move(tool));
 }
 
@@ -72,7 +72,7 @@ void DravelleExtendedRichTextEditor::addStyleToggle(
     const QString& name, const QString& look, const QString& tip, std::optional<bool> TextStyle::*part)
 {
     auto toggle = addToggle(name, look, tip);
-    toggle->listen(toggle::Change, this, [this, part, button = toggle.get()](Event&) {
+    toggle->listen(toggle::Change, this, [this, part, button = toggle.get()] {
         TextStyle style;
         style.*part = button->isSelected();
         setStyle(style);
@@ -116,7 +116,7 @@ void DravelleExtendedRichTextEditor::makeTools()
     _sizes = std::make_shared<CustomDropDown>();
     _sizes->setDataProvider(FontSizes);
     _sizes->setWidth(64);
-    _sizes->listen(CustomDropDown::Close, this, [this](Event&) {
+    _sizes->listen(CustomDropDown::Close, this, [this] {
         if (const auto size = _sizes->selectedItem().toInt(); size > 0)
             setStyle({ .size = size });
     });
@@ -138,7 +138,7 @@ void DravelleExtendedRichTextEditor::makeTools()
     _linkRow->show(false);
     _linkRow->listen(LinkRow::Set, this, [this](Event& event) { setLink(event.info().toText()); });
     _linkToggle = addToggle("linkButton", "RichTextLinkButton", "Lien");
-    _linkToggle->listen(toggle::Change, this, [this](Event&) { _linkRow->show(_linkToggle->isSelected()); });
+    _linkToggle->listen(toggle::Change, this, [this] { _linkRow->show(_linkToggle->isSelected()); });
 
     _symbols = plate->make<SymbolPanel>();
     _symbols->show(false);
@@ -153,7 +153,7 @@ void DravelleExtendedRichTextEditor::makeTools()
     auto addEnd = [this](const QString& name, const QString& look, const QString& tip, EventType type) {
         auto button = addTool(std::make_shared<Button>(), name, tip);
         button->setSkinName(look);
-        button->listen(pointer::Click, this, [this, type](Event&) { dispatch(type); });
+        button->listen(pointer::Click, this, [this, type] { dispatch(type); });
     };
     addEnd("deleteTextEditorButton", "RichTextDeleteButton", "Supprimer ce texte", Cancel);
     addEnd("closeTextEditorButton", "RichTextCloseButton", "Terminer", Save);
@@ -163,7 +163,7 @@ void DravelleExtendedRichTextEditor::makeTools()
 std::shared_ptr<View> DravelleExtendedRichTextEditor::addHandle(View& line)
 {
     auto handle = line.make<Plate>();
-    handle->wish([](auto& wish) { wish.percentWidth = 100; });
+    handle->wish({ .percentWidth = 100 });
     handle->listen(pointer::Press, this, &DravelleExtendedRichTextEditor::drag);
     return handle;
 }
@@ -183,9 +183,7 @@ void DravelleExtendedRichTextEditor::makeTextArea()
     addHandle(*foot)->setHeight(HandleHeight);
     auto corner = foot->make<Plate>();
     corner->resizeTo(HandleHeight, HandleHeight);
-    corner->make<Icon>("resize", 20, theme::SecondaryText)->wish([](auto& wish) {
-        wish.horizontalCenter = wish.verticalCenter = 0;
-    });
+    corner->make<Icon>("resize", 20, theme::SecondaryText)->centerInParent();
     corner->listen(pointer::Press, this, &DravelleExtendedRichTextEditor::resizeText);
 }
 

@@ -16,7 +16,7 @@ LinkRow::LinkRow()
     addEditorLooks();
     setLayout(row({ .across = Align::Center }));
     _field = make<TextInput>();
-    _field->wish([](auto& wish) { wish.percentWidth = 100; });
+    _field->wish({ .percentWidth = 100 });
     _field->setName("linkTextInput");
     auto button = [this](const QString& name, const QString& look, const QString& tip) {
         auto made = make<Button>();
@@ -28,11 +28,11 @@ LinkRow::LinkRow()
     _confirm = button("confirmLinkButton", "RichTextConfirmLinkButton", "Poser le lien");
     _remove = button("removeLinkButton", "RichTextDeleteLinkButton", "Supprimer le lien");
 
-    _field->listen(text::Change, this, [this](Event&) { _typed = _field->text(); });
-    _field->listen(text::Enter, this, [this](Event&) { apply(_field->text()); });
+    _field->listen(text::Change, this, [this] { _typed = _field->text(); });
+    _field->listen(text::Enter, this, [this] { apply(_field->text()); });
     _field->listen(text::Commit, this, &LinkRow::applyTyped);
     _confirm->listen(pointer::Click, this, &LinkRow::confirm);
-    _remove->listen(pointer::Click, this, [this](Event&) { apply({}); });
+    _remove->listen(pointer::Click, this, [this] { apply({}); });
 }
 
 void LinkRow::setDefaultProtocol(const QString& protocol)

@@ -15,9 +15,9 @@ class SymbolRow : public ListRow {
 public:
     SymbolRow()
     {
-        wish([](auto& wish) { wish.minHeight = theme::Touch; });
+        wish({ .minHeight = theme::Touch });
         _label->setAlign(Qt::AlignCenter);
-        _label->fill();
+        _label->fillParent();
     }
     void setItem(const QString& symbol) { _label->setText(symbol); }
 
@@ -38,7 +38,7 @@ SymbolPanel::SymbolPanel()
     paper->setHeight(2 * theme::Touch);
     _grid = paper->make<List>();
     _grid->setName("setList");
-    _grid->fill();
+    _grid->fillParent();
     _grid->listen(pointer::Click, this, &SymbolPanel::insert);
 }
 
@@ -59,7 +59,7 @@ void SymbolPanel::setSets(const Value& sets)
         auto tab = _tabs->make<ToggleButton>(set.name);
         tab->setSkinName("DravelleRichTextEditorTabBarButtonSkin");
         tab->setHeight(TabHeight);
-        tab->listen(pointer::Click, this, [this, index = _sets.size()](Event&) { showSet(index); });
+        tab->listen(pointer::Click, this, [this, index = _sets.size()] { showSet(index); });
         _group.add(*tab);
         _sets.push_back(std::move(set));
     }

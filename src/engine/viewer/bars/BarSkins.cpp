@@ -60,11 +60,8 @@ class PageFieldSkin : public Skin {
     void build() override
     {
         _plate = make<Plate>(theme::GraphiteSelected, theme::Corner);
-        _plate->fill();
-        part<View>("textDisplay")->wish([](auto& wish) {
-            wish.left = wish.right = 8;
-            wish.verticalCenter = 0;
-        });
+        _plate->fillParent();
+        part<View>("textDisplay")->wish({ .left = 8, .right = 8, .verticalCenter = 0 });
     }
     void stateApplied() override
     {
@@ -78,18 +75,15 @@ class PageFieldSkin : public Skin {
 class TopBarViewDefaultSkin : public Skin {
     void build() override
     {
-        make<Plate>(theme::Graphite)->fill();
+        make<Plate>(theme::Graphite)->fillParent();
 
         auto title = part<Label>("titleLabel", QString(), theme::BodyText, theme::OnGraphite);
         title->setAlign(Qt::AlignCenter);
-        title->wish([](auto& wish) {
-            wish.left = wish.right = 200; // clear of the buttons at both ends
-            wish.verticalCenter = 0;
-        });
+        title->wish({ .left = 200, .right = 200, .verticalCenter = 0 });
 
         auto line = make<View>();
         line->setLayout(row({ .gap = theme::Step, .padding = { 8, 0, 8, 0 }, .across = Align::Center }));
-        line->wish([](auto& wish) { wish.percentHeight = 100; });
+        line->wish({ .percentHeight = 100 });
         auto library = line->make<Button>();
         library->setSkinName("BackToLibraryButton");
         offer("backToLibrary", library);
@@ -112,10 +106,7 @@ class SearchToolsViewDefaultskin : public Skin {
         field->setSkinName("PageFieldSkin");
         field->setTextColor(theme::OnGraphite);
         field->setAlign(Qt::AlignCenter);
-        field->wish([](auto& wish) {
-            wish.width = 96;
-            wish.height = 36;
-        });
+        field->wish({ .width = 96, .height = 36 });
         part<Button>("nextPageBtn")->setSkinName("BarNextPageButton");
     }
 };
@@ -152,40 +143,29 @@ class ZoomToolsViewDefaultSkin : public Skin {
 class BottomBarViewDefaultSkin : public Skin {
     void build() override
     {
-        make<Plate>(theme::Graphite)->fill();
-        part<SearchToolsView>("searchToolsBar")->wish([](auto& wish) {
-            wish.horizontalCenter = wish.verticalCenter = 0;
-        });
-        part<ZoomToolsView>("zoomToolsBar")->wish([](auto& wish) {
-            wish.right = theme::Step;
-            wish.verticalCenter = 0;
-        });
+        make<Plate>(theme::Graphite)->fillParent();
+        part<SearchToolsView>("searchToolsBar")->centerInParent();
+        part<ZoomToolsView>("zoomToolsBar")->wish({ .right = theme::Step, .verticalCenter = 0 });
         auto tools = make<View>();
         tools->setLayout(row({ .gap = 0, .across = Align::Center }));
-        tools->wish([](auto& wish) {
-            wish.left = theme::Step + theme::Touch;
-            wish.verticalCenter = 0;
-        });
+        tools->wish({ .left = theme::Step + theme::Touch, .verticalCenter = 0 });
         offer("favoriteButton", tools->make<FavoriteButton>());
         offer("bookToolsBar", tools->make<BookToolsView>());
 
         // Above all but the index button.
         auto cover = make<View>();
-        cover->fill();
+        cover->fillParent();
         partIn<Plate>(
             { "indexOpen" }, {},
             [this](Plate& plate) {
-                plate.fill();
+                plate.fillParent();
                 plate.listen(pointer::Click, this, &BottomBarViewDefaultSkin::closeIndex);
             },
             cover.get());
 
         auto index = part<ToggleButton>("indexBtn");
         index->setSkinName("IndexBtnSkin");
-        index->wish([](auto& wish) {
-            wish.left = theme::Step;
-            wish.verticalCenter = 0;
-        });
+        index->wish({ .left = theme::Step, .verticalCenter = 0 });
     }
 
     void closeIndex()

@@ -8,7 +8,7 @@ void BookToolsView::partAdded(const PartSlot& part)
 {
     for (const auto& tool : _tools) {
         if (part == tool.button)
-            tool.button->listen(pointer::Click, this, [this, &tool](Event&) { onClick(tool); });
+            tool.button->listen(pointer::Click, this, [this, &tool] { onClick(tool); });
     }
 }
 

@@ -7,7 +7,7 @@ namespace engine {
 FavoriteButton::FavoriteButton()
 {
     // After whoever else hears the click.
-    listen(pointer::Click, this, [this](Event&) { setExpanded(!_expanded); }, { .priority = -1 });
+    listen(pointer::Click, this, [this] { setExpanded(!_expanded); }, { .priority = -1 });
 }
 
 void FavoriteButton::setIsFavorite(bool isFavorite)

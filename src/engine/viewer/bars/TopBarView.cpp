@@ -33,7 +33,7 @@ void TopBarView::partAdded(const PartSlot& part)
         backToLibrary->listen(
             pointer::Click, this, [this](Event&) { dispatchBubbling(notice::CloseReaderClick); });
     if (part == backTopBar)
-        backTopBar->listen(pointer::Click, this, [this](Event&) { dispatch(BackHistoryClick); });
+        backTopBar->listen(pointer::Click, this, [this] { dispatch(BackHistoryClick); });
     invalidateProperties();
 }
 

@@ -18,7 +18,7 @@ protected:
     {
         editor->setHtmlText(markup);
         for (const auto type : { Editor::Save, Editor::Cancel })
-            editor->listen(type, editor.get(), [this, type](Event&) {
+            editor->listen(type, editor.get(), [this, type] {
                 heard << type.text();
                 editor->close();
             });
@@ -145,7 +145,7 @@ TEST(ColorPickerTest, aColourComesFromThePaletteOrTheField)
     auto stage = Stage::create({ 800, 600 });
     auto picker = stage->content().make<ColorPicker>();
     int changes = 0;
-    picker->listen(ColorPicker::Change, picker.get(), [&](Event&) { ++changes; });
+    picker->listen(ColorPicker::Change, picker.get(), [&] { ++changes; });
     stage->update();
 
     const std::pair<const char*, unsigned> cases[] = {
