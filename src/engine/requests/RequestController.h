@@ -3,6 +3,9 @@
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/requests/ITabroRequest.h"
 
+#include <map>
+#include <typeindex>
+
 namespace engine {
 
 // Makes requests and takes their results. Controllers stand outside the display tree, so a mediator runs the
@@ -15,10 +18,7 @@ public:
     template <std::derived_from<ITabroRequest> R>
     void registerRequest(runtime::Value parameters = nullptr)
     {
-        const auto request = std::make_shared<R>();
-        request->setRequest(std::move(parameters));
-        dispatch(BookApplicationEvent(
-            BookApplicationEvent::REGISTER_REQUEST, runtime::Value::object({ { "request", request } })));
+        send(std::make_shared<R>(), std::move(parameters));
     }
 
 protected:
@@ -29,7 +29,7 @@ protected:
     }
 };
 
-// From now on the mediator runs whatever its controller registers.
+// From now on the mediator, a view in the display tree, runs whatever its controller registers.
 void runRequests(runtime::View& mediator, RequestController& controller);
 
 // Runs one request as a child of the mediator. It is no longer one when `done` takes its data.

@@ -283,7 +283,7 @@ QStringList Value::keys() const
     return keys;
 }
 
-const std::vector<Value::Entry>& Value::entries() const
+const std::vector<Value::Entry>& Value::entries() const&
 {
     static const std::vector<Entry> none;
     const auto* object = std::get_if<std::shared_ptr<ObjectData>>(&_data);
@@ -344,7 +344,7 @@ void Value::removeAt(qsizetype index)
         (*list)->items.erase((*list)->items.begin() + index);
 }
 
-const std::vector<Value>& Value::items() const
+const std::vector<Value>& Value::items() const&
 {
     static const std::vector<Value> none;
     const auto* list = std::get_if<std::shared_ptr<ListData>>(&_data);
@@ -379,6 +379,12 @@ bool Value::isDeepEqual(const Value& other) const
             return other.has(entry.first) && entry.second.isDeepEqual(other[entry.first]);
         });
     return false;
+}
+
+bool Value::isSameId(const Value& other) const
+{
+    const auto id = toText();
+    return !id.isEmpty() && id == other.toText();
 }
 
 Value Value::deepCopy() const

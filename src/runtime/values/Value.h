@@ -90,7 +90,8 @@ public:
     void set(const QString& key, Value value); // nothing happens unless this is an object
     bool remove(const QString& key);
     QStringList keys() const;
-    const std::vector<Entry>& entries() const; // empty unless this is an object
+    const std::vector<Entry>& entries() const&; // empty unless this is an object
+    std::vector<Entry> entries() const&& { return entries(); } // a copy outlives a value that goes
     // The class that an object was written from, in formats that carry one.
     QString className() const;
     void setClassName(const QString& name);
@@ -102,7 +103,8 @@ public:
     void append(Value value);
     void insert(qsizetype index, Value value);
     void removeAt(qsizetype index);
-    const std::vector<Value>& items() const; // empty unless this is a list
+    const std::vector<Value>& items() const&; // empty unless this is a list
+    std::vector<Value> items() const&& { return items(); }
 
     // Calls a function; undefined when this is none.
     Value call(const Arguments& arguments = {}) const;
@@ -110,6 +112,7 @@ public:
     // Lists, objects, functions, instances and XML are equal when they are the same one.
     bool operator==(const Value& other) const;
     bool isDeepEqual(const Value& other) const;
+    bool isSameId(const Value& other) const; // 42 and "42" alike; what isn't there has no id
     Value deepCopy() const; // functions, instances and XML stay shared
 
 private:

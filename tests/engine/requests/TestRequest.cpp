@@ -35,9 +35,18 @@ class RootRequest : public Request {
     }
 };
 
+// Waits for the host to call back.
+class WaitingRequest : public Request {
+    void start() override
+    {
+        ask(Ask::RESOURCE_REQUEST, { { "callback", callback() } }, [this](const Value& row) { finish(row); });
+    }
+};
+
 class Controller : public RequestController {
 public:
     using RequestController::registerRequest;
+    using RequestController::replaceRequest;
     void setRequestResponce(ITabroRequest& request) override
     {
         results << runtime::json::write(request.data());
@@ -77,21 +86,49 @@ TEST(Request, ALongListDoesNotNest)
     EXPECT_EQ(host.run<SumRequest>(Value::list(std::vector<Value>(50'000, 3))), "50000");
 }
 
-TEST(Request, GoesWithItsMediatorWhileItWaits)
-{
-    ScriptedHost host;
-    Value callback;
-    host.root->listen("RESOURCE_REQUEST", host.root.get(),
-        [&](runtime::Event& event) { callback = event.info()["callback"]; });
+// A host that answers when the test says so.
+class WaitingRequests : public testing::Test {
+protected:
+    WaitingRequests()
+    {
+        host.root->listen("RESOURCE_REQUEST", host.root.get(),
+            [this](runtime::Event& event) { callbacks.push_back(event.info()["callback"]); });
+    }
 
-    class Waiting : public Request {
-        void start() override
-        {
-            ask(Ask::RESOURCE_REQUEST, { { "callback", callback() } },
-                [this](const Value& row) { finish(row); });
-        }
-    };
-    auto request = std::make_shared<Waiting>();
+    ScriptedHost host;
+    std::vector<Value> callbacks;
+};
+
+TEST_F(WaitingRequests, OnlyTheNewestIsHeardWhereItReplacesOthers)
+{
+    Controller controller;
+    runRequests(*host.mediator, controller);
+    controller.registerRequest<WaitingRequest>();
+    controller.replaceRequest<WaitingRequest>();
+    controller.replaceRequest<WaitingRequest>();
+    ASSERT_EQ(callbacks.size(), 3);
+    for (const int late : { 2, 1, 0 })
+        callbacks[std::size_t(late)].call({ late });
+    EXPECT_EQ(controller.results, QStringList({ "2", "0" }));
+
+    controller.replaceRequest<WaitingRequest>();
+    callbacks.back().call({ 3 });
+    EXPECT_EQ(controller.results.last(), "3");
+}
+
+TEST_F(WaitingRequests, AnswerNobodyWhenTheirControllerHasGone)
+{
+    auto controller = std::make_unique<Controller>();
+    runRequests(*host.mediator, *controller);
+    controller->registerRequest<WaitingRequest>();
+    controller.reset();
+    callbacks.front().call({ 1 });
+    EXPECT_TRUE(host.mediator->children().empty());
+}
+
+TEST_F(WaitingRequests, GoWithTheirMediator)
+{
+    auto request = std::make_shared<WaitingRequest>();
     const std::weak_ptr<Request> watched = request;
     runRequest(*host.mediator, request, [](auto&) { FAIL() << "nobody is there any more"; });
     request.reset();
@@ -100,7 +137,7 @@ TEST(Request, GoesWithItsMediatorWhileItWaits)
     host.root->remove(host.mediator.get());
     host.mediator.reset();
     EXPECT_TRUE(watched.expired());
-    callback.call({ 5 });
+    callbacks.front().call({ 5 });
 }
 
 TEST(Request, ReadsDocumentsFromBytesAndLaterFromAnAddress)

@@ -65,6 +65,29 @@ TEST(Value, DeepCopyKeepsWhatIsSharedInside)
     copy.at(0).remove("root");
 }
 
+TEST(Value, IdsAreTheSameAsNumberAndAsText)
+{
+    const auto longId = 9007199254740991;
+    EXPECT_TRUE(Value(longId).isSameId("9007199254740991"));
+    EXPECT_TRUE(Value("p0002").isSameId("p0002"));
+    EXPECT_FALSE(Value(42).isSameId("042"));
+    EXPECT_FALSE(Value().isSameId(nullptr));
+    EXPECT_FALSE(Value("").isSameId(""));
+}
+
+TEST(Value, WhatATemporaryOneHoldsMayBeWalked)
+{
+    const auto made = [] {
+        return Value::object({ { "pages", Value::list({ 1, 2 }) } });
+    };
+    int sum = 0;
+    for (const auto& page : made()["pages"].items())
+        sum += page.toInt();
+    for (const auto& [key, pages] : made().entries())
+        sum += int(pages.size());
+    EXPECT_EQ(sum, 5);
+}
+
 TEST(Value, AMissingKeyDiffersFromANullOne)
 {
     const auto row = Value::object({ { "cover", nullptr } });
