@@ -6,6 +6,7 @@
 
 #include <QApplication>
 #include <QPainter>
+#include <QStaticText>
 #include <QWidget>
 
 #include <cmath>
@@ -95,7 +96,7 @@ private:
     double _step = ScrollStep;
 };
 
-// The same pictures and texts straight with QPainter.
+// The same pictures and texts straight with QPainter. Each title is laid out once.
 class Floor : public QWidget {
 public:
     Floor()
@@ -127,13 +128,23 @@ protected:
             for (int column = 0; column < Columns; ++column) {
                 const QPointF corner(column * (TileWidth + Gap), top);
                 painter.drawPixmap(corner, cover());
-                painter.drawText(QRectF(corner + QPointF(0, CoverHeight), QSizeF(TileWidth, 32)),
-                    Qt::AlignVCenter, title(line * Columns + column));
+                painter.drawStaticText(corner + QPointF(0, CoverHeight + theme::Step),
+                    titleAt(std::size_t(line * Columns + column)));
             }
         }
     }
 
 private:
+    const QStaticText& titleAt(std::size_t index)
+    {
+        while (_titles.size() <= index) {
+            _titles.emplace_back(title(int(_titles.size())));
+            _titles.back().setTextFormat(Qt::PlainText);
+        }
+        return _titles[index];
+    }
+
+    std::vector<QStaticText> _titles;
     double _position = 0;
     double _step = ScrollStep;
 };
