@@ -6,9 +6,9 @@ namespace reader {
 
 BookReaderManager::BookReaderManager()
 {
-    fill();
+    fillParent();
     _component = make<engine::tabroApplication>(engine::allPlayers());
-    _component->fill();
+    _component->fillParent();
     _component->listen(runtime::view::CreationComplete, this, &BookReaderManager::onCreated);
 }
 

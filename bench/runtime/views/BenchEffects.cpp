@@ -46,13 +46,13 @@ public:
     explicit Cinema(bool hasEffects)
     {
         _stage->openWindow("Film");
-        _stage->content().make<Paper>()->fill();
+        _stage->content().make<Paper>()->fillParent();
         const auto below = _stage->content().make<View>();
         const auto group = below->make<View>();
         below->setMultiplied(hasEffects);
         group->setAlpha(hasEffects ? 0.5 : 1);
         for (auto& view : { below, group, std::static_pointer_cast<View>(_film) })
-            view->fill();
+            view->fillParent();
         group->add(_film);
         QCoreApplication::processEvents();
     }
@@ -78,7 +78,7 @@ public:
     Page()
     {
         _stage->openWindow("Page");
-        _stage->content().make<Paper>()->fill();
+        _stage->content().make<Paper>()->fillParent();
         for (const auto& corner : { FirstCorner, LastCorner }) {
             _marks.push_back(_stage->content().make<Mark>());
             _marks.back()->moveTo(corner.x(), corner.y());

@@ -34,7 +34,7 @@ void PlayerMediator::show()
         return _view->bringToFront();
 
     _view = makeView();
-    _view->fill();
+    _view->fillParent();
     _view->listen(notice::OnClickCloseButton, this, &PlayerMediator::close);
     for (const auto& type : { Tell::ADD_FAVORITE, Tell::REMOVE_FAVORITE })
         _view->listen(type, this, &PlayerMediator::onFavorite);

@@ -7,7 +7,7 @@ void ReaderFactory::createBookReader()
     _mediator = std::make_shared<ReaderMediator>(std::make_shared<ReaderController>());
     _container->add(_mediator);
     const auto view = std::make_shared<ReaderView>();
-    view->fill();
+    view->fillParent();
     _mediator->setBookReaderView(view);
     _container->add(view);
 }

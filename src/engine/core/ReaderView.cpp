@@ -5,7 +5,7 @@ namespace engine {
 ReaderView::ReaderView()
 {
     _component = make<tabroReader>();
-    _component->fill();
+    _component->fillParent();
 }
 
 void ReaderView::dispose()

@@ -128,7 +128,7 @@ void ResourcesMediator::openPage(const Value& play)
 
 void ResourcesMediator::showAlert(const Value&)
 {
-    parent()->make<AndroidAlert>()->fill();
+    parent()->make<AndroidAlert>()->fillParent();
 }
 
 const ResourcePlayer& ResourcesMediator::playerOpenedBy(const EventType& request) const

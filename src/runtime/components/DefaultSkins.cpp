@@ -118,7 +118,7 @@ class ScrollBarSkin : public Skin {
         _less->setSkinName(isDown ? "ScrollUp" : "ScrollLeft");
         auto track = part<Button>("track");
         track->setSkinName("ScrollTrack");
-        track->fill();
+        track->fillParent();
         _more = part<Button>("incrementButton");
         _more->setSkinName(isDown ? "ScrollDown" : "ScrollRight");
         _thumb = part<Button>("thumb");

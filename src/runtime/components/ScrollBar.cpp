@@ -35,7 +35,7 @@ QString ScrollBar::skinState() const
 void ScrollBar::partAdded(const PartSlot& part)
 {
     if (part == thumb) {
-        thumb->wish([](auto& wish) { wish.inLayout = false; });
+        thumb->wish({ .inLayout = false });
         thumb->listen(pointer::Press, this, &ScrollBar::pressThumb);
     } else if (part == track) {
         track->listen(pointer::Press, this, &ScrollBar::pressTrack);

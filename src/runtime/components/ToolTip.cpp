@@ -50,8 +50,8 @@ ToolTip::ToolTip()
 {
     setLayout(row({ .padding = { 10, 6, 10, 6 } }));
     _text->setMaxLines(0);
-    _text->wish([](auto& wish) { wish.maxWidth = 320; });
-    wish([](auto& wish) { wish.inLayout = false; });
+    _text->wish({ .maxWidth = 320 });
+    wish({ .inLayout = false });
     setPressable(false, false);
     setVisible(false);
 }

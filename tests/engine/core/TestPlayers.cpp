@@ -58,7 +58,7 @@ protected:
     {
         EngineTest::SetUp();
         _root = engine().make<tabroApplication>(players());
-        _root->fill();
+        _root->fillParent();
         for (const auto& type : { Tell::RESOURCE_READY, Tell::RESOURCE_CLOSED, Tell::CLOSE_CALCULATOR })
             _root->listen(type, _root.get(), [this, type](runtime::Event&) { heard << type.text(); });
         stage->update();

@@ -138,7 +138,7 @@ TEST_F(WindowTest, twoFingersPinchWithAFactorForEachStep)
 TEST_F(WindowTest, aHandThatDrawsMayRestOnTheGlass)
 {
     auto paper = stage->content().make<Plate>(Qt::white);
-    paper->fill();
+    paper->fillParent();
     paper->setKeepsPress(true);
     stage->update();
     QStringList heard;

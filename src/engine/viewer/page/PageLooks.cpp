@@ -31,11 +31,8 @@ class NoteSkin : public Skin {
     void build() override
     {
         _plate = make<Plate>(theme::rgb(0xFFFFFF, 230), 2);
-        _plate->fill();
-        part<View>("textDisplay")->wish([](auto& wish) {
-            wish.left = wish.right = 4;
-            wish.top = wish.bottom = 2;
-        });
+        _plate->fillParent();
+        part<View>("textDisplay")->wish({ .left = 4, .right = 4, .top = 2, .bottom = 2 });
     }
     void stateApplied() override
     {
