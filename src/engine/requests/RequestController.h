@@ -15,10 +15,21 @@ public:
     // A request that is complete; its class tells what its data is.
     virtual void setRequestResponce(ITabroRequest& request) = 0;
 
+    // The data mostly comes before this returns: what it needs must be set before.
     template <std::derived_from<ITabroRequest> R>
     void registerRequest(runtime::Value parameters = nullptr)
     {
         send(std::make_shared<R>(), std::move(parameters));
+    }
+    // Drops the request of this kind that is still pending, where only the newest counts: a late answer
+    // would replace a newer one.
+    template <std::derived_from<ITabroRequest> R>
+    void replaceRequest(runtime::Value parameters = nullptr)
+    {
+        const auto request = std::make_shared<R>();
+        if (const auto pending = std::exchange(_newest[typeid(R)], request).lock())
+            pending->removeFromParent();
+        send(request, std::move(parameters));
     }
 
 protected:
@@ -27,6 +38,11 @@ protected:
     {
         dispatch(BookApplicationEvent(type, runtime::Value::object({ { "data", data } })));
     }
+
+private:
+    void send(const std::shared_ptr<ITabroRequest>& request, runtime::Value parameters);
+
+    std::map<std::type_index, std::weak_ptr<ITabroRequest>> _newest;
 };
 
 // From now on the mediator, a view in the display tree, runs whatever its controller registers.

@@ -100,10 +100,7 @@ void BookReaderDefaultSkin::addBars()
 
 void BookReaderDefaultSkin::addToolBars()
 {
-    const auto aboveBottomBar = [](auto& wish) {
-        wish.left = wish.right = 0;
-        wish.bottom = BottomBarHeight;
-    };
+    const WishChange aboveBottomBar{ .left = 0, .right = 0, .bottom = BottomBarHeight };
     hidden<AddResourceToolsBar>("addResourceToolsBar")->wish(aboveBottomBar);
     hidden<ToolsBar>("drawingToolsBar")->wish(aboveBottomBar);
     hidden<BookToolsBar>("bookToolsBar")->wish(aboveBottomBar);

@@ -68,7 +68,7 @@ void Scroller::layOut(QSizeF size)
     place(*_content, { -_position, room });
     _position
         = { clampedTo(_position.x(), mostPosition().x()), clampedTo(_position.y(), mostPosition().y()) };
-    place();
+    moveContent();
     if (!std::exchange(_hasMore, !mostPosition().isNull()) && _hasMore)
         showBars(BarsStayAtFirst);
 }
@@ -85,7 +85,7 @@ void Scroller::scrollTo(QPointF position)
     if (position == _position)
         return;
     _position = position;
-    place();
+    moveContent();
     showBars(BarsStay);
 }
 

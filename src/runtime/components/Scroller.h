@@ -49,7 +49,7 @@ private:
     void letGo(const PointerEvent& event);
     void glide(QPointF speed);
     QPointF along(QPointF distance) const; // only what this scroller moves
-    void place();
+    void moveContent();
     void showBars(FrameClock::Milliseconds time);
 
     Qt::Orientations _directions;

@@ -45,8 +45,6 @@ class WaitingRequest : public Request {
 
 class Controller : public RequestController {
 public:
-    using RequestController::registerRequest;
-    using RequestController::replaceRequest;
     void setRequestResponce(ITabroRequest& request) override
     {
         results << runtime::json::write(request.data());
