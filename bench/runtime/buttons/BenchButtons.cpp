@@ -5,6 +5,7 @@
 #include "runtime/views/StageScene.h"
 
 #include <QApplication>
+#include <QGraphicsItem>
 #include <QGraphicsScene>
 #include <QPainter>
 
