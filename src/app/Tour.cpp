@@ -1,5 +1,7 @@
 #include "app/Tour.h"
 
+#include "runtime/system/PlatformInfo.h"
+
 #include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QThread>
@@ -30,6 +32,9 @@ Tour::Tour(Stage& stage, const QString& folder)
 {
     if (!_folder.mkpath("."))
         throw StepFailed("the folder for the pictures can't be made");
+    auto device = PlatformInfo::current();
+    device.hasTouchScreen = true;
+    PlatformInfo::replace(device);
 }
 
 void Tour::waitFor(const QString& what, const std::function<bool()>& condition, Seconds most)
@@ -88,6 +93,12 @@ void Tour::drag(View& view, QPointF by)
         _stage.move(start + by * step / Steps);
     }
     _stage.release(start + by);
+}
+
+void Tour::pinch(const QString& name, double factor)
+{
+    const auto& view = see(name);
+    _stage.pinch(view.toStage(view.box().center()), factor);
 }
 
 void Tour::type(const QString& name, const QString& text)

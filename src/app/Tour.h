@@ -28,6 +28,7 @@ public:
     void press(const QString& name);
     void press(runtime::View& view);
     void drag(runtime::View& view, QPointF by);
+    void pinch(const QString& name, double factor); // two fingers about its middle
     void type(const QString& name, const QString& text); // presses the field, then types
     void back();
     void turn(QSizeF size); // to the other orientation, as a tablet is turned

@@ -3,9 +3,6 @@
 namespace app {
 namespace {
 
-constexpr QSizeF Portrait{ 768, 1024 };
-constexpr QSizeF Landscape{ 1024, 768 };
-
 void signIn(Tour& tour)
 {
     tour.see("studentBtn");
@@ -77,6 +74,7 @@ void readABook(Tour& tour)
     tour.press("cover");
     tour.see("backToLibrary");
     tour.picture("lecture");
+    readPages(tour);
     tour.back();
     tour.picture("quitter");
     tour.press("cancelButton");

@@ -4,7 +4,11 @@
 
 namespace app {
 
+inline constexpr QSizeF Portrait{ 768, 1024 };
+inline constexpr QSizeF Landscape{ 1024, 768 };
+
 // The main road of the application, from the first login to an open book and back.
 void walk(Tour& tour);
+void readPages(Tour& tour); // of the open book
 
 } // namespace app

@@ -106,7 +106,7 @@ class SearchToolsViewDefaultskin : public Skin {
         field->setSkinName("PageFieldSkin");
         field->setTextColor(theme::OnGraphite);
         field->setAlign(Qt::AlignCenter);
-        field->wish({ .width = 96, .height = 36 });
+        field->wish({ .width = 136, .height = 36 }); // for a spread that is called "Couverture - 1"
         part<Button>("nextPageBtn")->setSkinName("BarNextPageButton");
     }
 };
@@ -144,13 +144,14 @@ class BottomBarViewDefaultSkin : public Skin {
     void build() override
     {
         make<Plate>(theme::Graphite)->fillParent();
-        part<SearchToolsView>("searchToolsBar")->centerInParent();
+        _tools = make<View>();
+        _tools->setLayout(row({ .gap = 0, .across = Align::Center }));
+        _tools->wish({ .left = theme::Step + theme::Touch, .verticalCenter = 0 });
+        offer("favoriteButton", _tools->make<FavoriteButton>());
+        offer("bookToolsBar", _tools->make<BookToolsView>());
+        _pages = part<SearchToolsView>("searchToolsBar");
+        _pages->wish({ .verticalCenter = 0 });
         part<ZoomToolsView>("zoomToolsBar")->wish({ .right = theme::Step, .verticalCenter = 0 });
-        auto tools = make<View>();
-        tools->setLayout(row({ .gap = 0, .across = Align::Center }));
-        tools->wish({ .left = theme::Step + theme::Touch, .verticalCenter = 0 });
-        offer("favoriteButton", tools->make<FavoriteButton>());
-        offer("bookToolsBar", tools->make<BookToolsView>());
 
         // Above all but the index button.
         auto cover = make<View>();
@@ -168,10 +169,21 @@ class BottomBarViewDefaultSkin : public Skin {
         index->wish({ .left = theme::Step, .verticalCenter = 0 });
     }
 
+    // The pages stand in the middle unless the tools need the room.
+    void layOut(QSizeF size) override
+    {
+        Skin::layOut(size);
+        const auto middle = (size.width() - _pages->width()) / 2;
+        _pages->moveTo(std::max(middle, _tools->x() + _tools->width()), _pages->y());
+    }
+
     void closeIndex()
     {
         host().dispatch(BookNavigationEvent::toggle(BookNavigationEvent::TOGGLE_INDEX, false));
     }
+
+    std::shared_ptr<View> _tools;
+    std::shared_ptr<SearchToolsView> _pages;
 };
 
 void addLooks()

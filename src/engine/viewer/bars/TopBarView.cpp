@@ -42,6 +42,8 @@ void TopBarView::commitProperties()
     Component::commitProperties();
     if (titleLabel)
         titleLabel->setText(_title);
+    if (backTopBar)
+        backTopBar->setToolTip(_historyToolTip);
 }
 
 QString TopBarView::skinState() const

@@ -1,0 +1,58 @@
+#include "app/TourSteps.h"
+
+namespace app {
+namespace {
+
+constexpr Tour::Seconds ForAPage{ 0.5 }; // to be read and drawn
+
+void followALink(Tour& tour)
+{
+    tour.press("nextPage");
+    tour.press("pageMark");
+    tour.see("backTopBar");
+    tour.rest(ForAPage);
+    tour.picture("lien-suivi");
+    tour.press("backTopBar");
+    tour.waitFor("the page that the link has led away from", [&] { return !tour.sees("backTopBar"); });
+}
+
+void openAMark(Tour& tour)
+{
+    tour.press("nextPage");
+    tour.press("videoMark");
+    tour.see("backToBookBtn");
+    tour.picture("ressource");
+    tour.press("backToBookBtn");
+}
+
+void zoom(Tour& tour)
+{
+    tour.pinch("pageViewer", 2.5);
+    tour.picture("zoom");
+    tour.press("resetZoomBtn");
+    tour.picture("double-page");
+}
+
+void readUpright(Tour& tour)
+{
+    tour.turn(Portrait);
+    tour.rest(ForAPage);
+    tour.picture("page-portrait");
+    tour.press("nextPage");
+    tour.picture("page-suivante-portrait");
+    tour.pinch("pageViewer", 2);
+    tour.picture("zoom-portrait");
+    tour.turn(Landscape);
+}
+
+} // namespace
+
+void readPages(Tour& tour)
+{
+    followALink(tour);
+    openAMark(tour);
+    zoom(tour);
+    readUpright(tour);
+}
+
+} // namespace app
