@@ -138,6 +138,13 @@ void PageButton::requestIcon(const Value& learningType)
         Value::object({ { "path", (*icon)["filename"] }, { "callback", Value::Function(answered) } }), true));
 }
 
+// Not seen before it has its place, which follows from its size.
+void PageButton::setIcon(const Value& source)
+{
+    _icon->setVisible(false);
+    _icon->setSource(source);
+}
+
 void PageButton::placeIcon()
 {
     drawnAreaChanges();
@@ -159,6 +166,7 @@ void PageButton::placeIcon()
             corner.setX(isInside ? 0 : -iconWidth);
     }
     _icon->moveTo(corner.x(), corner.y());
+    _icon->setVisible(true);
     redraw();
     if (_frame.isOfUser)
         addDeleteButton();

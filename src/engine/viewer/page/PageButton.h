@@ -38,7 +38,7 @@ protected:
     };
     void setLooks(const Look& resting, const Look& pointed);
     virtual void loadIcon(); // asks for the sign of the resource's kind
-    void setIcon(const runtime::Value& source) { _icon->setSource(source); }
+    void setIcon(const runtime::Value& source);
     virtual void clicked(runtime::PointerEvent& event);
 
     bool hasArea() const { return !box().isEmpty(); }
