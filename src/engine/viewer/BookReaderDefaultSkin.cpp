@@ -118,14 +118,13 @@ void BookReaderDefaultSkin::addPanels()
     hidden<BookmarksPanel>("bookmarksPanel");
     hidden<CollectionBar>("collectionBar");
 
-    for (const std::shared_ptr<View>& popup :
-        { std::shared_ptr<View>(hidden<SaveResourcePopup>("saveResourcePopup")),
-            std::shared_ptr<View>(hidden<LinkResourcePopup>("linkResourcePopup")) }) {
-        popup->centerInParent();
-        popup->listen(pointer::Press, this, [this, popup = popup.get()](Event& event) {
-            beginDrag(*popup, static_cast<PointerEvent&>(event));
-        });
-    }
+    const auto makeMovable = [this](View& popup) {
+        popup.centerInParent();
+        popup.listen(pointer::Press, this,
+            [this, &popup](Event& event) { beginDrag(popup, static_cast<PointerEvent&>(event)); });
+    };
+    makeMovable(*hidden<SaveResourcePopup>("saveResourcePopup"));
+    makeMovable(*hidden<LinkResourcePopup>("linkResourcePopup"));
 
     // Beside the index a press closes it.
     auto cover = _controls->make<View>();
@@ -148,12 +147,12 @@ void BookReaderDefaultSkin::beginDrag(View& popup, const PointerEvent& press)
         if (dynamic_cast<Button*>(place) || dynamic_cast<TextInput*>(place))
             return;
     }
+    const QPointF before(popup.wish().horizontalCenter, popup.wish().verticalCenter);
     _drag = std::make_unique<PointerDrag>(
         *stage(),
-        [this, &popup, last = press.stagePoint()](PointerEvent& event) mutable {
-            const auto moved = (event.stagePoint() - std::exchange(last, event.stagePoint())) / _scaleFactor;
-            popup.wish({ .horizontalCenter = popup.wish().horizontalCenter + moved.x(),
-                .verticalCenter = popup.wish().verticalCenter + moved.y() });
+        [this, &popup, before, start = press.stagePoint()](PointerEvent& event) {
+            const auto center = before + (event.stagePoint() - start) / _scaleFactor;
+            popup.wish({ .horizontalCenter = center.x(), .verticalCenter = center.y() });
         },
         [this](PointerEvent&) { _drag.reset(); });
 }

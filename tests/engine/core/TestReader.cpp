@@ -1,5 +1,6 @@
 #include "EngineTest.h"
 
+#include "reader/Asker.h"
 #include "runtime/system/Files.h"
 
 namespace engine {
@@ -120,6 +121,29 @@ TEST_F(Reading, FollowsALinkToAnotherPageAndComesBack)
     EXPECT_EQ(viewer.getHistory().at(0)["title"], "2");
     turnTo(Next, 2);
     EXPECT_EQ(viewer.getHistory().size(), 0);
+}
+
+TEST_F(Reading, IndexHasTheSectionsWithTheirPagesAndParts)
+{
+    auto& index = the<BookIndex>(engine());
+    ASSERT_EQ(index.bookStructure().size(), 2);
+    EXPECT_EQ(index.bookStructure().at(0)["pages"].size(), 10);
+    EXPECT_EQ(index.bookStructure().at(1)["pages"].at(0)["title"], "11");
+    EXPECT_TRUE(index.leftParts().isNull());
+
+    // The second chapter is a download of its own.
+    auto asker = engine().make<tests::Asker>();
+    auto config = asker->ask(Tell::BOOTSTRAP_DATA_REQUEST);
+    const auto part = asker->ask(Tell::ADD_RESOURCE,
+        Value::object({ { "resource_type_id", 27 }, { "target", config["book_resource_id"] } }));
+    asker->ask(Tell::ADD_LINK,
+        Value::object(
+            { { "resource_id", index.bookStructure().at(1)["resource_id"] }, { "target_id", part } }));
+    config.set("hasBookParts", true);
+    the<BookViewerMediator>(engine()).setConfigData(config);
+    EXPECT_FALSE(index.bookStructure().at(0).has("part_id"));
+    EXPECT_EQ(index.bookStructure().at(1)["part_id"], part);
+    EXPECT_EQ(index.leftParts().size(), 0); // nothing is missing
 }
 
 } // namespace

@@ -153,7 +153,9 @@ TEST_F(Bars, wayBackIsThereWhileALinkHasLedAway)
 TEST_F(Bars, collectionsComeInPlaceOfThePanelOfAllResources)
 {
     log(mediator(), { Navigation::TOGGLE_RESOURCES_PANEL });
-    const auto heardBy = [this] { return take().count("TOGGLE_RESOURCES_PANEL on"); };
+    const auto heardBy = [this] {
+        return take().count("TOGGLE_RESOURCES_PANEL on");
+    };
     auto& button = *bar().bookToolsBar->resourcesBtn;
     click(button);
     EXPECT_EQ(heardBy(), 2); // the bar's listener and the core

@@ -1,5 +1,6 @@
 #include "ViewerTest.h"
 
+#include "runtime/components/Plate.h"
 #include "runtime/system/PlatformInfo.h"
 
 using namespace runtime;
@@ -66,6 +67,30 @@ TEST_F(ViewerTest, barsGrowOnADenseScreen)
     EXPECT_EQ(top.size(), QSizeF(1024, 72));
     EXPECT_EQ(bottom, QRectF(0, 768 - 84, 1024, 84));
     EXPECT_EQ(screen.pageViewer->stageBox(), QRectF(top.bottomLeft(), bottom.topRight()));
+}
+
+TEST_F(ViewerTest, popupsFollowTheFingerButNotFromTheirFields)
+{
+    auto& popup = *screen().linkResourcePopup;
+    popup.make<Plate>(Qt::white)->resizeTo(300, 200);
+    auto field = popup.make<TextInput>();
+    field->moveTo(20, 20);
+    field->resizeTo(100, 40);
+    popup.setVisible(true);
+    stage->update();
+
+    const auto drag = [&](QPointF from) {
+        const auto corner = popup.stageBox().topLeft();
+        const auto start = popup.toStage(from);
+        stage->press(start);
+        stage->move(start + QPointF(20, 5));
+        stage->move(start + QPointF(50, -30));
+        stage->release(start + QPointF(50, -30));
+        stage->update();
+        return popup.stageBox().topLeft() - corner;
+    };
+    EXPECT_EQ(drag({ 200, 150 }), QPointF(50, -30));
+    EXPECT_EQ(drag({ 60, 40 }), QPointF());
 }
 
 TEST_F(ViewerTest, isGoneOnceDisposed)

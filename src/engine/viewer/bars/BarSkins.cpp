@@ -7,6 +7,7 @@
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
 #include "runtime/looks/CommonLooks.h"
+#include "runtime/popups/Fade.h"
 
 using namespace runtime;
 
@@ -94,6 +95,12 @@ class TopBarViewDefaultSkin : public Skin {
                 button.setLabel("Retour");
             },
             line.get());
+    }
+
+    void stateApplied() override
+    {
+        if (isIn("showHistoryButton"))
+            fadeIn(*dynamic_cast<TopBarView&>(host()).backTopBar);
     }
 };
 

@@ -10,8 +10,17 @@ public:
     QStringList styleClasses() const override { return { "BookIndex" }; }
 
     void setBookTitle(const QString& title) { }
-    void setBookStructure(const runtime::Value& sections) { } // each with its pages
-    void setLeftParts(const runtime::Value& parts) { } // not yet downloaded
+    const runtime::Value& bookStructure() const { return _bookStructure; }
+    void setBookStructure(const runtime::Value& sections)
+    {
+        _bookStructure = sections;
+    } // each with its pages
+    const runtime::Value& leftParts() const { return _leftParts; }
+    void setLeftParts(const runtime::Value& parts) { _leftParts = parts; } // not yet downloaded
+
+private:
+    runtime::Value _bookStructure;
+    runtime::Value _leftParts;
 };
 
 } // namespace engine
