@@ -19,6 +19,13 @@ namespace {
 
 constexpr double HeaderPart = 0.1; // of the height
 constexpr double HeaderButton = 48;
+constexpr QSizeF ReferenceSize{ 1024, 768 }; // in larger windows the buttons grow with the header
+
+// The pages of information lie over another screen, to which the user returns.
+bool isPage(Tessaro::Screen screen)
+{
+    return screen == Tessaro::Screen::About || screen == Tessaro::Screen::Help;
+}
 
 } // namespace
 
@@ -33,15 +40,16 @@ Tessaro::Tessaro()
 {
     fillParent();
     _navigator = make<ViewNavigator>();
+    _navigator->listen(screen::Activate, this, &Tessaro::refreshHeader, { .capture = true });
 
     _headerGroup = make<Plate>(theme::Graphite);
     _headerGroup->setName("headerGroup");
-    _headerGroup->setLayout(
-        row({ .gap = theme::Step, .padding = { 24, 0, 16, 0 }, .across = Align::Center }));
-    _headerGroup->make<Icon>("library", 32, theme::Accent);
-    _headerGroup->make<Label>("Tessaro", 24, theme::OnGraphite)->setWeight(QFont::Bold);
-    _adminLbl = _headerGroup->make<Label>("Administration de l'appareil", theme::BodyText, theme::Pressed);
-    _headerGroup->make<View>()->wish({ .percentWidth = 100 });
+    _headerRow = _headerGroup->make<View>();
+    _headerRow->setLayout(row({ .gap = theme::Step, .padding = { 24, 0, 16, 0 }, .across = Align::Center }));
+    _headerRow->make<Icon>("library", 32, theme::Accent);
+    _headerRow->make<Label>("Tessaro", 24, theme::OnGraphite)->setWeight(QFont::Bold);
+    _adminLbl = _headerRow->make<Label>("Administration de l'appareil", theme::BodyText, theme::Pressed);
+    _headerRow->make<View>()->wish({ .percentWidth = 100 });
     _gridBtn = addHeaderButton("gridBtn", "GridMenuButton");
     _listBtn = addHeaderButton("listBtn", "ListMenuButton");
     _refreshBtn = addHeaderButton("refreshBtn", "RefreshMenuButton");
@@ -53,7 +61,7 @@ Tessaro::Tessaro()
 
 std::shared_ptr<Button> Tessaro::addHeaderButton(const char* name, const QString& look)
 {
-    auto button = _headerGroup->make<library::BitmapButton>(name, look);
+    auto button = _headerRow->make<library::BitmapButton>(name, look);
     button->resizeTo(HeaderButton, HeaderButton);
     return button;
 }
@@ -61,6 +69,10 @@ std::shared_ptr<Button> Tessaro::addHeaderButton(const char* name, const QString
 void Tessaro::layOut(QSizeF size)
 {
     const auto header = _headerGroup->isVisible() ? std::max(size.height() * HeaderPart, HeaderButton) : 0;
+    const auto scale = std::max(
+        1.0, std::min(size.width() / ReferenceSize.width(), size.height() / ReferenceSize.height()));
+    _headerRow->setScale(scale);
+    _headerRow->resizeTo(size.width() / scale, header / scale);
     place(*_headerGroup, { 0, 0, size.width(), header });
     place(*_navigator, { 0, header, size.width(), size.height() - header });
 }
@@ -90,10 +102,11 @@ void Tessaro::setConnected(bool connected)
 
 void Tessaro::refreshHeader()
 {
+    const bool hasLibrary = _isConnected && !isPage(activeScreen());
     // Of the two ways to show the library, the other one is offered.
-    _gridBtn->show(_isConnected && !_gridMode);
-    _listBtn->show(_isConnected && _gridMode);
-    _refreshBtn->show(_isConnected);
+    _gridBtn->show(hasLibrary && !_gridMode);
+    _listBtn->show(hasLibrary && _gridMode);
+    _refreshBtn->show(hasLibrary);
     _profilBtn->show(_isConnected);
 }
 
@@ -113,12 +126,8 @@ Tessaro::Screen Tessaro::activeScreen() const
 
 void Tessaro::push(Screen screen, library::Payload data)
 {
-    const auto isPage = [](Screen screen) {
-        return screen == Screen::About || screen == Screen::Help;
-    };
     const auto make = screenMaker(screen, data);
 
-    // Only the information pages lie over another screen, to which the user returns.
     if (isPage(screen) && isPage(activeScreen()))
         return _navigator->replace(make);
     if (!isPage(screen))

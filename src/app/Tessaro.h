@@ -47,6 +47,7 @@ private:
     void onBack(runtime::Event& event);
 
     std::shared_ptr<runtime::Plate> _headerGroup;
+    std::shared_ptr<runtime::View> _headerRow; // what stands in it
     std::shared_ptr<runtime::Label> _adminLbl;
     std::shared_ptr<runtime::Button> _gridBtn;
     std::shared_ptr<runtime::Button> _listBtn;

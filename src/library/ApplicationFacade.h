@@ -28,6 +28,7 @@ public:
     const QString PLAX_PUBLIC_URL_PPROD; // the base address of the publisher's web service
 
     bool networkAvailable = false; // each change is announced by "networkChange"
+    int loginsUnderWay = 0; // that the service hasn't answered yet
     std::shared_ptr<UserVo> currentUser;
     std::shared_ptr<UserVo> lastConnectedUser; // set aside while the administration mode is on
 

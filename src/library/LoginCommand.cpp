@@ -21,6 +21,7 @@ std::shared_ptr<MirtCommandParams> LoginCommand::paramsFor(
 
 void LoginCommand::process()
 {
+    ++ApplicationFacade::getInstance().loginsUnderWay;
     startSequence("LoginCommand",
         {
             [this](Sequencer& sequencer) { authenticate(sequencer); },
@@ -42,9 +43,11 @@ void LoginCommand::authenticate(Sequencer& sequencer)
 
 void LoginCommand::announce(Sequencer& sequencer)
 {
+    auto& facade = ApplicationFacade::getInstance();
+    --facade.loginsUnderWay;
     const auto user = sequencer.global.value("user").object<UserVo>();
     if (sequencer.isSuccess() && user) {
-        ApplicationFacade::getInstance().currentUser = user;
+        facade.currentUser = user;
         sendNotification(NotificationList::LOGIN_SUCCESS);
     } else {
         sendNotification(NotificationList::LOGIN_FAILED);

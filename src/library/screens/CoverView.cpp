@@ -41,7 +41,8 @@ CoverView::CoverView()
 
 void CoverView::setCover(const QString& image, const QString& title)
 {
-    _title = title;
+    if (std::exchange(_title, title) != title)
+        redraw();
     if (std::exchange(_image, image) == image && picture())
         return;
     load();
@@ -69,7 +70,6 @@ void CoverView::loaded()
 void CoverView::missing()
 {
     _isMissing = true;
-    redraw();
     dispatch(LOADED);
 }
 
@@ -100,7 +100,7 @@ void CoverView::drawFramed(QPainter& painter, const std::function<void()>& drawP
     painter.restore();
 
     painter.save();
-    if (_isMissing || _image.isEmpty())
+    if (!picture())
         drawTitle(painter, area); // nothing else names the book: it stays dark
     if (_isFaded)
         painter.setOpacity(FadedOpacity);

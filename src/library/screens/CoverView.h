@@ -5,8 +5,8 @@
 
 namespace library {
 
-// The cover of a book, fitted into its box with a soft shadow. A cover that is still being fetched appears
-// when it is there; a book without one shows its title.
+// The cover of a book, fitted into its box with a soft shadow. Until it is there, and when there is none,
+// the title stands in its place.
 class CoverView : public runtime::PictureView {
 public:
     inline static const runtime::EventType LOADED = "coverLoaded"; // or it has failed

@@ -85,15 +85,17 @@ void GridItemRenderer::layOut(QSizeF size)
     const QRectF action((size.width() - width) / 2, actionTop, width, ActionHeight);
     for (const auto& box : std::initializer_list<std::shared_ptr<View>>{ _btnDL, _btnUpdate, _progressBox })
         place(*box, action);
-    for (const auto& button : { _removeBtn, _infoBtn })
-        place(*button, { 0, 0, sign, sign });
+    for (const auto& button : { _removeBtn, _infoBtn }) {
+        button->resizeTo(theme::Touch, theme::Touch);
+        button->setScale(sign / theme::Touch);
+    }
     placeCorners();
 }
 
 void GridItemRenderer::placeCorners()
 {
     const auto corners = _image->coverArea().translated(_image->x(), _image->y());
-    const auto sign = _infoBtn->width();
+    const auto sign = _infoBtn->width() * _infoBtn->scaleX();
 
     // The signs stand on the top corners of what is shown, and inside the tile.
     const auto top = std::max(0.0, corners.top() - sign * 0.4);

@@ -25,8 +25,9 @@ LibraryView::LibraryView(bool grid)
     _loadingPlate->setLayout(row({ .padding = { 24, 16, 24, 16 } }));
     _loadingPlate->setPressable(false, false);
     _loadingPlate->centerInParent();
-    _loadingLabel = _loadingPlate->make<Label>("Chargement des manuels…", theme::HeadingText);
+    _loadingLabel = _loadingPlate->make<Label>(QString(), theme::HeadingText);
     _loadingLabel->setName("loadingLabel");
+    setNotice(Loading);
     setGrid(grid);
 }
 
@@ -98,9 +99,10 @@ void LibraryView::removeProduct(const ProductVo& product)
     fill(list());
 }
 
-void LibraryView::setLoading(bool isLoading)
+void LibraryView::setNotice(const QString& text)
 {
-    _loadingPlate->setVisible(isLoading);
+    _loadingLabel->setText(text);
+    _loadingPlate->setVisible(!text.isEmpty());
 }
 
 void LibraryView::refreshButtons()

@@ -15,6 +15,7 @@ class IProductDisplay;
 class LibraryView : public ViewBase {
 public:
     using Products = std::vector<std::shared_ptr<ProductVo>>;
+    inline static const QString Loading = QStringLiteral("Chargement des manuels…");
 
     explicit LibraryView(bool grid);
 
@@ -23,8 +24,10 @@ public:
 
     void setProducts(Products products);
     void removeProduct(const ProductVo& product); // from what is shown
-    void setLoading(bool isLoading);
-    void setLoadingText(const QString& text) { _loadingLabel->setText(text); }
+    bool hasProducts() const { return _products && !_products->empty(); }
+    // Stands in the middle: that the list is on its way, or why there is none. Empty: nothing to say.
+    QString notice() const { return _loadingLabel->text(); }
+    void setNotice(const QString& text);
     void refreshButtons(); // of all products that are built
 
     // The list whose products are shown, which hears what the user asks of them.

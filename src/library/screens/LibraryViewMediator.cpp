@@ -15,6 +15,7 @@ using namespace runtime;
 namespace library {
 namespace {
 
+const QString NotLoaded = QStringLiteral("Les manuels n'ont pas pu être chargés.");
 const QString NoProducts = QStringLiteral("Aucun produit dans la bibliothèque.");
 const QString Available = QStringLiteral("HTTP/1.1 200 OK");
 
@@ -56,7 +57,8 @@ void LibraryViewMediator::handleNotification(const Notification& notification)
     } else if (name == LOAD_PRODUCTS_FAILED) {
         onLoadFailed(body.text());
     } else if (name == REFRESH_PRODUCTS) {
-        _view.setLoading(true);
+        if (_view.notice() != NoProducts) // which stays true until there are some
+            _view.setNotice(LibraryView::Loading);
         sendNotification(LOAD_PRODUCT);
     } else if (name == SWITCH_DISPLAY_MODE) {
         switchTo(!body.flag());
@@ -85,15 +87,15 @@ void LibraryViewMediator::onRemove()
 void LibraryViewMediator::onLoaded(const ProductsVo& products)
 {
     if (products.list.empty())
-        return _view.setLoadingText(NoProducts);
+        return _view.setNotice(NoProducts);
     _view.setProducts(products.list);
-    _view.setLoading(false);
+    _view.setNotice({});
 }
 
 void LibraryViewMediator::onLoadFailed(const QString& reason)
 {
     facade().showErrorPopup(reason.isEmpty() ? ErrorMessage::ERRROR_8 : reason);
-    _view.setLoading(false);
+    _view.setNotice(_view.hasProducts() ? QString() : NotLoaded);
 }
 
 void LibraryViewMediator::switchTo(bool grid)
@@ -253,8 +255,11 @@ void LibraryViewMediator::remove()
     if (auto* shown = display())
         shown->setIsDownloaded(false);
     const auto user = facade().currentUser;
-    if (user && user->profil == UserProxy::PROFIL_ADMIN)
+    if (user && user->profil == UserProxy::PROFIL_ADMIN) {
         _view.removeProduct(*_active);
+        if (!_view.hasProducts())
+            _view.setNotice(NoProducts);
+    }
 }
 
 void LibraryViewMediator::read()

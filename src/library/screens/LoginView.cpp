@@ -19,7 +19,7 @@ struct Measures {
     double fieldPadding;
 };
 
-// Chosen once, when the screen is first shown.
+// Chosen once, for the size in which the screen is first seen.
 Measures measuresFor(double windowWidth)
 {
     return windowWidth > 1200 ? Measures{ 800, 80 } : Measures{ 500, 50 };
@@ -34,7 +34,7 @@ LoginView::LoginView()
 
     auto middle = content().make<View>();
     middle->setLayout(column({ .gap = 3 * theme::Step, .across = Align::Center }));
-    middle->wish({ .horizontalCenter = 0, .verticalCenter = -theme::Step });
+    middle->wish({ .horizontalCenter = 0, .verticalCenter = 2 * theme::Step });
 
     _title = middle->make<Label>(QString(), theme::TitleText);
     _panel = middle->make<View>();
@@ -42,6 +42,9 @@ LoginView::LoginView()
     _panel->setHeight(PanelHeight);
     buildProfileStep();
     buildLoginStep();
+    _spinner = middle->make<Spinner>(40);
+    _spinner->setName("spinner");
+    _spinner->setVisible(false);
     goTo(ProfilStep);
 }
 
@@ -120,6 +123,20 @@ std::shared_ptr<MediatorBase> LoginView::makeMediator()
 void LoginView::joinedStage()
 {
     ViewBase::joinedStage();
+    stage()->listen(view::Resize, this, &LoginView::fitPanel);
+    fitPanel();
+}
+
+void LoginView::draw(QPainter& painter)
+{
+    ViewBase::draw(painter);
+    _wasSeen = true;
+}
+
+void LoginView::fitPanel()
+{
+    if (_wasSeen) // a device that turns changes nothing
+        return;
     const auto [width, padding] = measuresFor(stage()->width());
     _panel->setWidth(width);
     for (const auto& group : { _profilGroup, _loginGroup })

@@ -3,6 +3,7 @@
 #include "library/screens/ViewBase.h"
 #include "runtime/components/Button.h"
 #include "runtime/components/Label.h"
+#include "runtime/components/Spinner.h"
 #include "runtime/components/TextInput.h"
 
 namespace library {
@@ -22,16 +23,19 @@ public:
     QString login() const { return _loginTI->text(); }
     QString password() const { return _pwdTI->text(); }
     void setMsg(const QString& text) { _infoMsg->setText(text); }
+    void setWorking(bool isWorking) { _spinner->setVisible(isWorking); }
 
     bool back() override; // from the second step to the first
 
 protected:
     std::shared_ptr<MediatorBase> makeMediator() override;
     void joinedStage() override;
+    void draw(QPainter& painter) override;
 
 private:
     enum Step { ProfilStep, LoginStep };
 
+    void fitPanel();
     void buildProfileStep();
     void buildLoginStep();
     void choose(const QString& profil);
@@ -48,6 +52,8 @@ private:
     std::shared_ptr<runtime::TextInput> _loginTI;
     std::shared_ptr<runtime::TextInput> _pwdTI;
     std::shared_ptr<runtime::Label> _infoMsg;
+    std::shared_ptr<runtime::Spinner> _spinner;
+    bool _wasSeen = false;
 };
 
 } // namespace library

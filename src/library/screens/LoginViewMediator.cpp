@@ -15,24 +15,31 @@ LoginViewMediator::LoginViewMediator(LoginView& view)
 
 QStringList LoginViewMediator::listNotificationInterests() const
 {
-    return { NotificationList::LOGIN_FAILED };
+    return { NotificationList::LOGIN, NotificationList::LOGIN_FAILED };
 }
 
-void LoginViewMediator::handleNotification(const Notification&)
+void LoginViewMediator::handleNotification(const Notification& notification)
 {
+    showWork();
     // A second press on "connect" is refused once the first one has signed its user in.
-    if (!ApplicationFacade::getInstance().currentUser)
+    if (notification.name == NotificationList::LOGIN_FAILED && !ApplicationFacade::getInstance().currentUser)
         _view.setMsg(LoginCommand::WRONG_IDS);
 }
 
 void LoginViewMediator::onRegister()
 {
     _view.listen(LoginView::CONNECT_EVENT, this, &LoginViewMediator::onConnect);
+    showWork();
 }
 
 void LoginViewMediator::onRemove()
 {
     _view.unlistenAll(this);
+}
+
+void LoginViewMediator::showWork()
+{
+    _view.setWorking(ApplicationFacade::getInstance().loginsUnderWay > 0);
 }
 
 void LoginViewMediator::onConnect()

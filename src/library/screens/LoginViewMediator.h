@@ -19,6 +19,7 @@ public:
 
 private:
     void onConnect();
+    void showWork(); // while the service is asked, whoever asked it
 
     LoginView& _view;
 };

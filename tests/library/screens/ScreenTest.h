@@ -18,12 +18,17 @@ protected:
         service.setProducts({ book("1", package(300'000)), book("2", package(400'000)) });
     }
 
-    void start()
+    void open()
     {
         stage = runtime::Stage::create({ 1024, 768 });
         application = app::Tessaro::open(*stage);
         stage->update();
         facade().startup(*application);
+        stage->update();
+    }
+    void start()
+    {
+        open();
         ASSERT_TRUE(waitFor([] { return facade().networkAvailable; }));
     }
     // With the books of that user on the screen.

@@ -110,6 +110,8 @@ TEST_F(LibraryScreenTest, ATransferThatFailsTellsWhyAndTouchesNothing)
         goOnline(false);
     };
 
+    constexpr qint64 Stall = 120'000; // whole percents of both books
+
     struct Case {
         const char* name;
         std::function<void()> before, during;
@@ -124,9 +126,9 @@ TEST_F(LibraryScreenTest, ATransferThatFailsTellsWhyAndTouchesNothing)
             ErrorMessage::ERRROR_11 },
         { "sign-in page", [this] { service.faults().set("/packages/", service::Fault::signInPage()); }, {},
             ErrorMessage::ERRROR_11 },
-        { "network lost", [this] { service.faults().set("/packages/", { .stallAfter = 100'000 }); },
-            goOffline, ErrorMessage::ERRROR_11 },
-        { "a minute of silence", [this] { service.faults().set("/packages/", { .stallAfter = 100'000 }); },
+        { "network lost", [this] { service.faults().set("/packages/", { .stallAfter = Stall }); }, goOffline,
+            ErrorMessage::ERRROR_11 },
+        { "a minute of silence", [this] { service.faults().set("/packages/", { .stallAfter = Stall }); },
             [] { runtime::FrameClock::instance().step(std::chrono::seconds(61)); }, ErrorMessage::ERRROR_11 },
     };
     for (const auto& test : cases) {
@@ -138,7 +140,9 @@ TEST_F(LibraryScreenTest, ATransferThatFailsTellsWhyAndTouchesNothing)
             test.before();
             press(index, button);
             if (test.during) {
-                QTest::qWait(50);
+                // Silence begins once all that came has been written.
+                const auto percent = index == 0 ? 40 : 30;
+                ASSERT_TRUE(waitFor([&] { return product(index).downloadProgress() == percent; }));
                 test.during();
             }
             ASSERT_TRUE(waitFor([this] { return sees("closeBtn"); })) << test.name;
@@ -236,6 +240,11 @@ TEST_F(LibraryScreenTest, ABookThatStaysIsNotShownAsRemoved)
     press("yesBtn");
     EXPECT_EQ(library().list().count(), 1);
     EXPECT_FALSE(has(0, "btnDL"));
+
+    QDir(file).removeRecursively();
+    press(0, "btnRemove");
+    press("yesBtn");
+    EXPECT_EQ(label("loadingLabel"), "Aucun produit dans la bibliothèque.");
 }
 
 TEST_F(LibraryScreenTest, ARowThatServesAnotherBookShowsNothingOfTheOneBefore)
@@ -279,6 +288,9 @@ TEST_F(LibraryScreenTest, TheLibraryIsMadeAnewWhenAPageAboveItGoes)
     EXPECT_TRUE(stage->box().contains(see("helpBtn").stageBox()));
     press("aboutBtn");
     EXPECT_TRUE(allTexts(*application).contains("login"));
+    for (const char* ofTheLibrary : { "gridBtn", "listBtn", "refreshBtn" })
+        EXPECT_FALSE(sees(ofTheLibrary)) << ofTheLibrary;
+    EXPECT_TRUE(sees("profilBtn"));
     facade().sendNotification(NotificationList::REFRESH_PRODUCTS);
     EXPECT_TRUE(loads->empty()); // nobody is left behind the page
 
@@ -287,6 +299,7 @@ TEST_F(LibraryScreenTest, TheLibraryIsMadeAnewWhenAPageAboveItGoes)
     EXPECT_EQ(loads->size(), 1u);
     EXPECT_EQ(library().isGrid(), application->gridMode());
     EXPECT_EQ(sees("listBtn"), library().isGrid());
+    EXPECT_TRUE(sees("refreshBtn"));
     EXPECT_FALSE(stage->back());
 }
 
@@ -309,7 +322,20 @@ TEST_F(LibraryScreenTest, SaysWhatItHasNot)
     ASSERT_TRUE(waitFor([this] { return label("loadingLabel") == "Aucun produit dans la bibliothèque."; }));
     facade().sendNotification(NotificationList::LOAD_PRODUCTS_FAILED);
     EXPECT_TRUE(error().contains(ErrorMessage::ERRROR_8));
-    EXPECT_FALSE(sees("loadingLabel"));
+    EXPECT_EQ(label("loadingLabel"), "Les manuels n'ont pas pu être chargés.");
+
+    service.setProducts({ book("1", package(1000)) });
+    press("refreshBtn");
+    EXPECT_EQ(label("loadingLabel"), "Chargement des manuels…");
+    EXPECT_TRUE(waitFor([this] { return !sees("loadingLabel"); }));
+}
+
+TEST_F(LibraryScreenTest, ACoverOnItsWayIsNamedByItsTitle)
+{
+    service.faults().set("/media/", { .stallAfter = 0 });
+    startAs(UserProxy::PROFIL_ELEVE);
+    stage->update();
+    EXPECT_NE(row(0)->find("image")->snapshot(), row(1)->find("image")->snapshot());
 }
 
 TEST_F(LibraryScreenTest, ACoverThatIsMissingIsAskedForOnce)

@@ -85,6 +85,39 @@ TEST_F(LoginTest, TwoPressesSignInOnceAndShowNoError)
     EXPECT_EQ(storedUser()->login, "eleve");
 }
 
+TEST_F(LoginTest, ShowsThatTheServiceIsAsked)
+{
+    facade().autoLogin = "eleve"; // of the launch address
+    facade().autoPassword = "wrong";
+    facade().autoProfil = UserProxy::PROFIL_ELEVE;
+    open();
+    EXPECT_TRUE(sees("spinner"));
+    ASSERT_TRUE(waitFor([this] { return sees("closeBtn") && facade().networkAvailable; }));
+    error();
+    EXPECT_FALSE(sees("spinner"));
+
+    choose("studentBtn");
+    fillIn("eleve", "wrong");
+    press("connectBtn");
+    EXPECT_TRUE(sees("spinner"));
+    ASSERT_TRUE(waitFor([this] { return sees("closeBtn"); }));
+    EXPECT_FALSE(sees("spinner"));
+}
+
+TEST_F(LoginTest, HasTheWidthThatFitsTheWindowWhenItIsFirstSeen)
+{
+    start();
+    const auto width = [this] {
+        return see("profilGroup").width();
+    };
+    EXPECT_EQ(width(), 500);
+    stage->setStageSize({ 1920, 1080 }); // maximised before it appears
+    EXPECT_EQ(width(), 800);
+    stage->snapshot();
+    stage->setStageSize({ 1080, 1920 });
+    EXPECT_EQ(width(), 800);
+}
+
 TEST_F(LoginTest, ThePasswordIsNeverSeen)
 {
     start();
