@@ -6,6 +6,7 @@
 #include "runtime/events/Background.h"
 #include "runtime/system/Arguments.h"
 #include "runtime/system/EndSignals.h"
+#include "runtime/system/PlatformInfo.h"
 #include "runtime/system/Settings.h"
 #include "runtime/system/SingleInstance.h"
 #include "runtime/system/TemporaryFolder.h"
@@ -19,6 +20,14 @@ using namespace runtime;
 namespace {
 
 constexpr QSizeF FirstSize{ 1024, 768 };
+
+// The tour zooms with two fingers, wherever it runs.
+void addTouchScreen()
+{
+    auto device = PlatformInfo::current();
+    device.hasTouchScreen = true;
+    PlatformInfo::replace(device);
+}
 
 int runTour(Stage& stage, const QString& folder)
 {
@@ -55,6 +64,7 @@ int main(int argc, char** argv)
     if (const auto at = arguments.indexOf("--tour"); at >= 0 && at + 1 < arguments.size()) {
         tour = arguments.takeAt(at + 1);
         arguments.removeAt(at);
+        addTouchScreen();
     }
 
     const auto storage = runtime::storageFolder();

@@ -53,7 +53,7 @@ public:
     // What the core gives: see BookViewerMediator.
     void setConfigData(const runtime::Value& config);
     void setPageData(const runtime::Value& record);
-    void preparePage(const runtime::Value& record) { }
+    void preparePage(const runtime::Value& record) { pageViewer->prepare(record); }
     void setPageButtonData(const runtime::Value& rows) { pageViewer->setPageButtonData(rows); }
     void setIsFavorite(bool isFavorite) { bottomBar->setIsFavorite(isFavorite); }
     void setBookmarks(const runtime::Value& rows);

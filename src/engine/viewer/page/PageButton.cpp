@@ -2,6 +2,7 @@
 
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookNavigationEvent.h"
+#include "runtime/components/Plate.h"
 
 #include <QLinearGradient>
 #include <QPainter>
@@ -32,6 +33,8 @@ PageButton::PageButton(const Frame& frame)
     _icon->setPressable(false); // presses on it are for the mark
     _icon->listen(picture::Complete, this, &PageButton::placeIcon);
     listen(pointer::Click, this, &PageButton::clicked);
+    listen(drag::Start, this, &PageButton::drag);
+    listen(pointer::Move, this, &PageButton::onMove);
     listen(pointer::RollOver, this, [this](Event&) { setPointed(true); });
     listen(pointer::RollOut, this, [this](Event&) { setPointed(false); });
 }
@@ -39,6 +42,7 @@ PageButton::PageButton(const Frame& frame)
 void PageButton::setData(const Value& row)
 {
     _data = row;
+    setName(row["title"].toText());
     _isDataNew = true;
     invalidateProperties();
 }
@@ -138,11 +142,11 @@ void PageButton::requestIcon(const Value& learningType)
         Value::object({ { "path", (*icon)["filename"] }, { "callback", Value::Function(answered) } }), true));
 }
 
-// Not seen before it has its place, which follows from its size.
 void PageButton::setIcon(const Value& source)
 {
-    _icon->setVisible(false);
     _icon->setSource(source);
+    if (_icon->picture()) // known, and seen with the next frame
+        placeIcon();
 }
 
 void PageButton::placeIcon()
@@ -166,7 +170,6 @@ void PageButton::placeIcon()
             corner.setX(isInside ? 0 : -iconWidth);
     }
     _icon->moveTo(corner.x(), corner.y());
-    _icon->setVisible(true);
     redraw();
     if (_frame.isOfUser)
         addDeleteButton();
@@ -185,11 +188,6 @@ void PageButton::addDeleteButton()
     const auto middle = QPointF(DeleteButton.width() / 2 - 2, DeleteButton.height() / 2 + 2);
     const auto place = corner - middle * _frame.iconScale;
     _deleteButton->moveTo(place.x(), place.y());
-}
-
-QImage PageButton::getBitmapData() const
-{
-    return _icon->picture() ? _icon->snapshot() : QImage();
 }
 
 void PageButton::moveIcon(double x, double y)
@@ -221,9 +219,8 @@ void PageButton::draw(QPainter& painter)
     if (hasArea())
         drawArea(painter);
     if (const auto sign = iconArea(); !sign.isEmpty()) {
-        // A ground of its own, so that the sign can be read on any picture.
         painter.setPen(QPen(theme::Hairline, _frame.iconScale));
-        painter.setBrush(_frame.isOfUser ? theme::Graphite : theme::Paper);
+        painter.setBrush(ground());
         painter.drawRoundedRect(sign, sign.width() / 8, sign.width() / 8);
     }
 }
@@ -254,6 +251,25 @@ bool PageButton::hits(QPointF point) const
 QRectF PageButton::iconArea() const
 {
     return _icon->transform().mapRect(_icon->box());
+}
+
+// The title is the sign's, not the area's.
+void PageButton::onMove(PointerEvent& event)
+{
+    setToolTip(iconArea().contains(event.pointIn(*this)) ? _data["title"].toText() : QString());
+}
+
+void PageButton::drag(DragStartEvent& event)
+{
+    if (!_icon->picture())
+        return;
+    DragData data;
+    for (const auto* format : { "resource_id", "resource_type_id", "learning_type_id" })
+        data.set(format, [value = _data[format]] { return value; });
+    auto sign = std::make_shared<Plate>(ground(), theme::Corner, Border{ theme::Hairline });
+    sign->make<PictureSurface>(_icon->picture());
+    const auto size = _icon->size();
+    event.begin(data, sign, { 0.7 * size.width(), 0.7 * size.height() }); // the finger doesn't cover it
 }
 
 void PageButton::clicked(PointerEvent& event)

@@ -2,6 +2,7 @@
 
 #include "runtime/components/Button.h"
 #include "runtime/pictures/PictureView.h"
+#include "runtime/views/DragDrop.h"
 
 #include <optional>
 
@@ -25,7 +26,6 @@ public:
     virtual void setData(const runtime::Value& row);
     bool isUserButton() const { return _frame.isOfUser; }
 
-    QImage getBitmapData() const; // the sign in its own size; none without one
     void moveIcon(double x, double y); // dropped at that point of the stage: asks for its new place
 
     bool hits(QPointF point) const override;
@@ -40,6 +40,7 @@ protected:
     virtual void loadIcon(); // asks for the sign of the resource's kind
     void setIcon(const runtime::Value& source);
     virtual void clicked(runtime::PointerEvent& event);
+    virtual void drag(runtime::DragStartEvent& event); // the sign, with the resource
 
     bool hasArea() const { return !box().isEmpty(); }
     double iconScale() const { return _frame.iconScale; }
@@ -63,9 +64,12 @@ private:
     void requestIcon(const runtime::Value& learningType);
     void placeIcon();
     QRectF iconArea() const; // empty until it has been loaded
+    // The sign stands on one, so that it can be read on any picture.
+    QColor ground() const { return _frame.isOfUser ? runtime::theme::Graphite : runtime::theme::Paper; }
     void drawArea(QPainter& painter) const;
     void addDeleteButton();
     void setPointed(bool isPointed);
+    void onMove(runtime::PointerEvent& event);
 
     Frame _frame;
     runtime::Value _data;

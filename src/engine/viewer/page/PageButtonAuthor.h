@@ -14,6 +14,7 @@ public:
     void setIconSource(const runtime::Value& source);
 
 protected:
+    void drag(runtime::DragStartEvent&) override { }
     void commitProperties() override;
     void loadIcon() override { setIcon(_iconSource); }
     void clicked(runtime::PointerEvent&) override { report(); }

@@ -1,6 +1,7 @@
 #include "engine/viewer/page/PageZoom.h"
 
 #include "runtime/system/PlatformInfo.h"
+#include "runtime/views/DragDrop.h"
 #include "runtime/views/Stage.h"
 
 #include <cmath>
@@ -28,6 +29,7 @@ PageZoom::PageZoom()
     _rectangle->setVisible(false);
     listen(pointer::Press, this, &PageZoom::onPress, { .capture = true }); // before the mark beneath it
     listen(pointer::Press, this, &PageZoom::onPress); // beside the page
+    listen(drag::Start, this, &PageZoom::onDragStart, { .capture = true });
     if (!_takesFingers)
         return;
     listen(gesture::PinchBegin, this, &PageZoom::onPinchBegin);
@@ -103,6 +105,13 @@ void PageZoom::onPress(PointerEvent& event)
         drawRectangle(event.stagePoint());
     else if (canPan())
         pan(event.stagePoint());
+}
+
+// A finger that wants the page drags no mark off it.
+void PageZoom::onDragStart(Event& event)
+{
+    if (_drag)
+        event.stopPropagation();
 }
 
 void PageZoom::pan(QPointF start)

@@ -47,6 +47,7 @@ protected:
 private:
     bool canPan() const;
     void onPress(runtime::PointerEvent& event);
+    void onDragStart(runtime::Event& event);
     void pan(QPointF start);
     void take();
     void letGo();

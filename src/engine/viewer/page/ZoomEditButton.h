@@ -22,6 +22,7 @@ public:
 
 protected:
     void clicked(runtime::PointerEvent& event) override;
+    void drag(runtime::DragStartEvent&) override { }
     void commitProperties() override;
 
 private:

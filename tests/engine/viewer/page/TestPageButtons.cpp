@@ -26,7 +26,7 @@ protected:
     const View& iconOf(const PageButton& mark)
     {
         const auto& icon = *mark.children().front();
-        EXPECT_TRUE(QTest::qWaitFor([&] { return icon.isVisible() && icon.width() > 0; }));
+        EXPECT_TRUE(QTest::qWaitFor([&] { return icon.width() > 0; }));
         return icon;
     }
 };

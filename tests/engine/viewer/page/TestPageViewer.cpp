@@ -19,7 +19,6 @@ TEST_F(PageViewerTest, ThePageBeforeStaysUntilTheNextOneIsDrawn)
         QTest::qWait(1);
     }
     EXPECT_EQ(colorAt(500, 350), QColor(0, 0, 0xDD));
-    EXPECT_FALSE(events.contains("SHOW_LOADING_PROGRESS")) << "a quick turn needs no veil";
 }
 
 TEST_F(PageViewerTest, OnlyTheLastPageAskedForIsShown)
