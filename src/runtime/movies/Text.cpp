@@ -10,7 +10,14 @@ namespace {
 
 constexpr qreal LargestLetter = 32; // in pixels, of those that are drawn by their lines
 
+// One damaged byte can send an outline across a thousand pages, wherever its letter stands.
+QRectF around(qreal ems, qreal emSize)
+{
+    const qreal reach = ems * emSize;
+    return { -reach, -reach, 2 * reach, 2 * reach };
 }
+
+} // namespace
 
 Glyph::Glyph(const QPainterPath& path, qreal emSize)
     : outline(path)
@@ -18,6 +25,10 @@ Glyph::Glyph(const QPainterPath& path, qreal emSize)
     , bounds(path.boundingRect())
     , height(effort::Way(path).down)
 {
+    constexpr qreal Farthest = 16, Near = 2; // ems; no font file has room for larger ones
+    isCut = !around(Farthest, emSize).contains(bounds);
+    if (isCut)
+        bounds &= around(Near, emSize);
 }
 
 Text::Text(const QTransform& toFigure)
@@ -38,12 +49,13 @@ void Text::add(Run run)
 
 double Text::effort(double scale) const
 {
+    constexpr double PerCutPixel = 10;
     double sum = 0;
     for (const auto& [run, bounds] : _parts) {
         const double glyphScale = scale * run.scale * std::sqrt(std::abs(_toFigure.determinant()));
         for (const auto& [glyph, point] : run.places) {
             sum += effort::outline(glyph->outline.elementCount(), glyph->height, glyphScale)
-                + effort::area(glyph->bounds, glyphScale, 1);
+                + effort::area(glyph->bounds, glyphScale, glyph->isCut ? PerCutPixel : 1);
         }
     }
     return sum;
@@ -63,7 +75,8 @@ void Text::draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& c
             const auto box = toPixels.mapRect(glyph->bounds);
             if (!canvas.sees(box))
                 continue;
-            if (canvas.hasPixels() && std::max(box.width(), box.height()) <= LargestLetter)
+            const bool isSmall = std::max(box.width(), box.height()) <= LargestLetter;
+            if (canvas.hasPixels() && (isSmall || glyph->isCut))
                 ink.add(glyph->lines, toPixels, box);
             else
                 canvas.fill(glyph->outline, toPixels, color);

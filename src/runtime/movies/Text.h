@@ -12,8 +12,9 @@ struct Glyph {
 
     QPainterPath outline;
     QList<QPolygonF> lines; // the same, exact enough for small letters
-    QRectF bounds;
+    QRectF bounds; // of what is drawn of it
     double height; // of all its edges
+    bool isCut; // since it leads too far to be a letter
 };
 
 using GlyphPtr = std::shared_ptr<const Glyph>;

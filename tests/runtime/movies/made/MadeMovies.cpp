@@ -196,8 +196,8 @@ std::function<void(QPainter&)> rects(const std::vector<std::pair<QRectF, QColor>
     };
 }
 
-// A glyph as high as the line: the left half of its square.
-QByteArray halfSquare(int em)
+// A glyph as high as the line.
+QByteArray block(int em, int width)
 {
     return written([&](BitWriter& writer) {
         writer.bits(1, 4);
@@ -207,7 +207,7 @@ QByteArray halfSquare(int em)
         writer.bits(0, 17);
         writer.bits(quint32(-em), 17);
         writer.bits(1, 1);
-        for (auto step : { QPoint(em / 2, 0), QPoint(0, em), QPoint(-em / 2, 0), QPoint(0, -em) }) {
+        for (auto step : { QPoint(width, 0), QPoint(0, em), QPoint(-width, 0), QPoint(0, -em) }) {
             writer.bits(0b11, 2);
             writer.bits(15, 4);
             writer.flag(true);
@@ -219,12 +219,12 @@ QByteArray halfSquare(int em)
     });
 }
 
-QByteArray oldFont(int id)
+QByteArray oldFont(int id, int width = 512)
 {
     return written([&](BitWriter& writer) {
         writer.u16(id);
         writer.u16(2); // one offset, behind itself
-        writer.bytes(halfSquare(1024));
+        writer.bytes(block(1024, width));
     });
 }
 
@@ -232,7 +232,7 @@ QByteArray oldFont(int id)
 QByteArray wholeFont(int id)
 {
     return written([&](BitWriter& writer) {
-        const auto outline = halfSquare(20480);
+        const auto outline = block(20480, 10240);
         writer.u16(id);
         writer.u8(0b10000100); // measures, wide codes
         writer.u8(0);
@@ -570,6 +570,10 @@ std::vector<Movie> texts()
             movie({ { Tag::DefineFont3, wholeFont(1) }, { Tag::DefineText2, text(Tag::DefineText2, 2, 1) },
                 { Tag::PlaceObject2, placed(1, 2) } }),
             twoGlyphs },
+        { "a letter that leads out of the page",
+            movie({ { Tag::DefineFont, oldFont(1, 60000) }, { Tag::DefineText, text(Tag::DefineText, 2, 1) },
+                { Tag::PlaceObject2, placed(1, 2, QTransform::fromScale(0.5, 0.5)) } }),
+            rects({ { { 5, 10, 55, 20 }, Qt::red } }) },
         { "a field with its markup",
             movie({ { Tag::DefineFont3, wholeFont(1) },
                 { Tag::DefineEditText,
