@@ -12,16 +12,24 @@ FieldLayout::FieldLayout(const Form& form)
 
 void FieldLayout::add(const FieldText::Paragraph& paragraph)
 {
+    constexpr qreal BulletIndent = 18 * TwipsPerPixel, ListIndent = 36 * TwipsPerPixel;
+    using Align = FieldText::Align;
+    const auto& block = paragraph.block;
+    const qreal start = block.left + (paragraph.bullet ? ListIndent : 0);
     Letters rest = paragraph.letters;
-    qreal indent = _form.indent;
+    qreal left = start + block.indent;
+    const qreal top = _y;
     do {
-        const auto line = rest.first(fitting(rest, _form.box.width() - indent));
-        rest = rest.subspan(line.size());
-        const bool isSpread = paragraph.align == FieldText::Align::Justify && !rest.empty();
-        addLine(line, indent,
-            isSpread || paragraph.align != FieldText::Align::Justify ? paragraph.align
-                                                                     : FieldText::Align::Left);
-        indent = 0;
+        const qreal width = _form.box.width() - left - block.right;
+        const auto letters = rest.first(fitting(rest, width));
+        rest = rest.subspan(letters.size());
+        const bool isEnd = rest.empty() && block.align == Align::Justify;
+        addLine({ letters, left, width, isEnd ? Align::Left : block.align });
+        if (paragraph.bullet && letters.data() == paragraph.letters.data())
+            addLetters(
+                { &*paragraph.bullet, 1 }, { _form.box.left() + block.left + BulletIndent, top + _ascent });
+        _y += block.leading;
+        left = start;
     } while (!rest.empty());
 }
 
@@ -30,58 +38,75 @@ size_t FieldLayout::fitting(Letters letters, qreal width) const
 {
     if (!_form.breaksLines)
         return letters.size();
+    constexpr qreal Rounding = 1;
     size_t words = 0;
     for (size_t i = 0; i < letters.size(); ++i) {
         width -= letters[i].advance;
-        if (letters[i].isBlank)
+        if (letters[i].isBlank())
             words = i + 1;
-        else if (width < 0 && i > 0)
+        else if (width < -Rounding && i > 0)
             return words > 0 ? words : i;
     }
     return letters.size();
 }
 
-void FieldLayout::addLine(Letters line, qreal indent, FieldText::Align align)
+void FieldLayout::addLine(Line line)
 {
-    qreal ascent = 0, descent = 0;
-    for (const auto& letter : line) {
-        ascent = std::max(ascent, letter.ascent);
-        descent = std::max(descent, letter.descent);
+    auto& letters = line.letters;
+    if (!letters.empty())
+        _ascent = _descent = 0;
+    for (const auto& letter : letters) {
+        _ascent = std::max(_ascent, letter.ascent);
+        _descent = std::max(_descent, letter.descent);
     }
-    if (!line.empty())
-        _lineHeight = ascent + descent;
     const qreal top = _y;
-    _y += _lineHeight + _form.leading;
-    if (!_form.grows && top > _form.box.top() && top + _lineHeight > _form.box.bottom() + TwipsPerPixel)
+    _y += _ascent + _descent;
+    if (!_form.grows && top > _form.box.bottom())
         return;
 
-    while (!line.empty() && line.back().isBlank)
-        line = line.first(line.size() - 1);
-    qreal room = _form.box.width() - indent;
+    while (!letters.empty() && letters.back().isBlank())
+        letters = letters.first(letters.size() - 1);
+    qreal room = line.width;
     int blanks = 0;
-    for (const auto& letter : line) {
+    for (const auto& letter : letters) {
         room -= letter.advance;
-        blanks += letter.isBlank;
+        blanks += letter.isBlank();
     }
-    const qreal shift = align == FieldText::Align::Right ? room
-        : align == FieldText::Align::Center              ? room / 2
-                                                         : 0;
-    const bool isSpread = align == FieldText::Align::Justify && blanks > 0;
-    addLetters(line, { _form.box.left() + indent + shift, top + ascent }, isSpread ? room / blanks : 0);
+    if (!_form.grows)
+        room = std::max(0.0, room); // what is too long is seen from its start
+    const qreal shift = line.align == FieldText::Align::Right ? room
+        : line.align == FieldText::Align::Center              ? room / 2
+                                                              : 0;
+    const bool isSpread = line.align == FieldText::Align::Justify && blanks > 0;
+    addLetters(
+        letters, { _form.box.left() + line.left + shift, top + _ascent }, isSpread ? room / blanks : 0);
 }
 
-void FieldLayout::addLetters(Letters line, QPointF place, qreal spread)
+void FieldLayout::addLetters(Letters letters, QPointF place, qreal spread)
 {
-    while (!line.empty()) {
-        Text::Run run{ line.front().color, line.front().scale };
-        while (!line.empty() && line.front().color == run.color && line.front().scale == run.scale) {
-            const auto& letter = line.front();
+    while (!letters.empty()) {
+        const auto& first = letters.front();
+        const auto start = place;
+        Text::Run run{ first.color, first.scale };
+        while (!letters.empty() && letters.front().color == first.color
+            && letters.front().scale == first.scale && letters.front().isUnderlined == first.isUnderlined) {
+            const auto& letter = letters.front();
             run.places.push_back({ letter.glyph, place });
-            place.rx() += letter.advance + (letter.isBlank ? spread : 0);
-            line = line.subspan(1);
+            place.rx() += letter.advance + (letter.isBlank() ? spread : 0);
+            letters = letters.subspan(1);
         }
         _text->add(std::move(run));
+        if (first.isUnderlined)
+            addRule(first, start, place.x());
     }
+}
+
+void FieldLayout::addRule(const FieldText::Letter& letter, QPointF start, qreal end)
+{
+    const qreal third = letter.descent / 3, length = end - start.x();
+    QPainterPath path;
+    path.addRect(0, third, length, third);
+    _text->add({ letter.color, 1, { { std::make_shared<Glyph>(path, length), start } } });
 }
 
 } // namespace runtime::movies

@@ -11,10 +11,8 @@ class FieldLayout {
 public:
     struct Form {
         QRectF box;
-        qreal indent = 0; // of each first line
-        qreal leading = 0;
         bool breaksLines = false;
-        bool grows = false; // or leaves out the lines that don't fit
+        bool grows = false; // with its text, to either side
     };
 
     explicit FieldLayout(const Form& form);
@@ -25,13 +23,20 @@ public:
 private:
     using Letters = std::span<const FieldText::Letter>;
 
+    struct Line {
+        Letters letters;
+        qreal left, width; // in the box
+        FieldText::Align align;
+    };
+
     size_t fitting(Letters letters, qreal width) const;
-    void addLine(Letters line, qreal indent, FieldText::Align align);
-    void addLetters(Letters line, QPointF place, qreal spread);
+    void addLine(Line line);
+    void addLetters(Letters letters, QPointF place, qreal spread = 0);
+    void addRule(const FieldText::Letter& letter, QPointF start, qreal end);
 
     Form _form;
     qreal _y;
-    qreal _lineHeight = 0; // which an empty line takes over from the one before
+    qreal _ascent = 0, _descent = 0; // which an empty line takes over from the one before
     std::shared_ptr<Text> _text = std::make_shared<Text>(QTransform());
 };
 

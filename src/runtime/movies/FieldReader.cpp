@@ -8,15 +8,33 @@
 namespace runtime::movies {
 namespace {
 
-// White paper with a thin black border.
-std::shared_ptr<const Shape> frame(const QRectF& bounds)
+QPainterPath pathOf(const QRectF& box)
 {
     QPainterPath path;
-    path.addRect(bounds);
+    path.addRect(box);
+    return path;
+}
+
+// White paper with a black border, as thin as lines can be.
+std::shared_ptr<const Shape> frame(const QRectF& bounds)
+{
+    const auto path = pathOf(bounds);
     auto shape = std::make_shared<Shape>();
     shape->add(Shape::Area{ path, {}, Paint(Qt::white) });
-    shape->add(Shape::Line{ path, QPen(Qt::black, TwipsPerPixel), Paint(Qt::black) });
+    shape->add(Shape::Line{ path, QPen(Qt::black, 1), Paint(Qt::black) });
     return shape;
+}
+
+FigurePtr clipped(FigurePtr figure, const QRectF& box)
+{
+    auto window = std::make_shared<Shape>();
+    window->add(Shape::Area{ pathOf(box), {}, Paint(Qt::black) });
+    auto mask = std::make_shared<Group>();
+    mask->add(std::move(window), {}, {});
+    auto group = std::make_shared<Group>();
+    group->add(std::move(figure), {}, {});
+    group->setMask(std::move(mask));
+    return group;
 }
 
 } // namespace
@@ -26,7 +44,8 @@ FigurePtr readField(const Dictionary::Definition& definition, FontBook& fonts, A
     BitReader reader(definition.body);
     reader.u16(); // its number
     const auto bounds = reader.rect();
-    const bool hasText = reader.flag(), breaksLines = reader.flag(), hasLines = reader.flag();
+    const bool hasText = reader.flag(), breaksLines = reader.flag();
+    reader.flag(); // whether somebody may type several lines
     const bool isSecret = reader.flag();
     reader.flag(); // whether it may be edited
     const bool hasColor = reader.flag(), hasLimit = reader.flag(), hasFont = reader.flag();
@@ -51,17 +70,20 @@ FigurePtr readField(const Dictionary::Definition& definition, FontBook& fonts, A
 
     constexpr qreal Gap = 2 * TwipsPerPixel; // to the border, also when there is none
     FieldLayout::Form form{ bounds.adjusted(Gap, Gap, -Gap, -Gap) };
-    form.breaksLines = breaksLines && hasLines;
+    form.breaksLines = breaksLines;
     form.grows = grows;
     if (hasLayout) {
-        style.align = FieldText::Align(std::min(reader.u8(), 3));
-        form.box.setLeft(form.box.left() + reader.u16());
-        form.box.setRight(form.box.right() - reader.u16());
-        form.indent = reader.u16();
-        form.leading = reader.s16();
+        auto& block = style.block;
+        block.align = FieldText::Align(std::min(reader.u8(), 3));
+        block.left = reader.u16();
+        block.right = reader.u16();
+        block.indent = reader.u16();
+        block.leading = reader.s16();
     }
     reader.text(); // the variable that it would follow
 
+    if (hasMarkup)
+        style.font.isBold = style.font.isItalic = false; // which it says for itself
     FieldText text(fonts, allowance, style);
     auto content = hasText ? QString::fromUtf8(reader.text()) : QString();
     if (isSecret)
@@ -74,7 +96,10 @@ FigurePtr readField(const Dictionary::Definition& definition, FontBook& fonts, A
     auto field = std::make_shared<Group>();
     if (hasBorder)
         field->add(frame(bounds), {}, {});
-    field->add(layout.text(), {}, {});
+    const auto letters = layout.text();
+    const QRectF seen(form.box.left(), bounds.top(), form.box.width(), bounds.height());
+    const bool isWhole = grows || bounds.contains(letters->bounds());
+    field->add(isWhole ? letters : clipped(letters, seen), {}, {});
     return field;
 }
 

@@ -2,6 +2,8 @@
 
 #include "runtime/movies/FontBook.h"
 
+#include <optional>
+
 namespace runtime {
 class XmlNode;
 }
@@ -12,22 +14,37 @@ namespace runtime::movies {
 class FieldText {
 public:
     enum class Align { Left, Right, Center, Justify };
+    struct Block { // of lines, in twips as all measures
+        Align align = Align::Left;
+        qreal left = 0, right = 0; // margins
+        qreal indent = 0; // of the first line
+        qreal leading = 0;
+        bool hasBullet = false;
+    };
     struct Style {
         FontName font;
-        qreal size = 0; // in twips, as all measures
+        qreal size = 0;
         QColor color;
-        Align align = Align::Left;
+        qreal spacing = 0; // behind each letter
+        bool isKerned = true;
+        bool isUnderlined = false;
+        Block block;
     };
     struct Letter {
+        char32_t code;
+        const Typeface* font;
         GlyphPtr glyph;
         QColor color;
         qreal scale; // from the units of its font
         qreal advance, ascent, descent;
-        bool isBlank;
+        bool isUnderlined;
+
+        bool isBlank() const { return code == ' '; }
     };
     struct Paragraph {
-        Align align;
+        Block block;
         std::vector<Letter> letters;
+        std::optional<Letter> bullet;
     };
 
     FieldText(FontBook& fonts, Allowance& allowance, const Style& style);
@@ -41,6 +58,8 @@ private:
     void add(const XmlNode& node, Style style);
     void add(const QString& text, const Style& style);
     void add(char32_t code, const Style& style);
+    void startParagraph(const Style& style);
+    std::optional<Letter> letter(char32_t code, const Style& style); // none when no font has it
 
     FontBook& _fonts;
     Allowance& _allowance;

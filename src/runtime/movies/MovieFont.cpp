@@ -60,13 +60,22 @@ void MovieFont::readOffsets(BitReader& reader, int count, bool isWide)
 void MovieFont::readLayout(BitReader& reader, bool isWide)
 {
     const int count = int(_outlines.size());
+    auto code = [&] {
+        return char32_t(isWide ? reader.u16() : reader.u8());
+    };
     for (int i = 0; i < count; ++i)
-        _indexes.emplace(isWide ? reader.u16() : reader.u8(), i);
+        _indexes.emplace(code(), i);
     _ascent = reader.u16();
     _descent = reader.u16();
     reader.s16(); // between lines, which texts say for themselves
     for (int i = 0; i < count; ++i)
         _advances.push_back(reader.s16());
+    for (int i = 0; i < count; ++i)
+        reader.rect(); // of its outline
+    for (int i = reader.u16(); i > 0 && !reader.isFailed() && _allowance.take(); --i) {
+        const auto first = code(), next = code();
+        _kerning[{ first, next }] = reader.s16();
+    }
 }
 
 GlyphPtr MovieFont::glyph(int index)
@@ -83,6 +92,12 @@ int MovieFont::indexOf(char32_t code) const
 {
     const auto found = _indexes.find(code);
     return found == _indexes.end() ? -1 : found->second;
+}
+
+qreal MovieFont::kerning(char32_t code, char32_t next) const
+{
+    const auto found = _kerning.find({ code, next });
+    return found == _kerning.end() ? 0 : found->second;
 }
 
 } // namespace runtime::movies

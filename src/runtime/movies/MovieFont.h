@@ -4,6 +4,7 @@
 #include "runtime/movies/Tags.h"
 #include "runtime/movies/Typeface.h"
 
+#include <map>
 #include <unordered_map>
 
 namespace runtime::movies {
@@ -18,6 +19,7 @@ public:
     GlyphPtr glyph(int index) override;
     int indexOf(char32_t code) const override;
     qreal advance(int index) const override { return _advances[size_t(index)]; }
+    qreal kerning(char32_t code, char32_t next) const override;
     qreal ascent() const override { return _ascent; }
     qreal descent() const override { return _descent; }
 
@@ -33,6 +35,7 @@ private:
     // Only some have these.
     std::unordered_map<char32_t, int> _indexes;
     std::vector<qreal> _advances;
+    std::map<std::pair<char32_t, char32_t>, qreal> _kerning; // between two letters
     qreal _ascent = 0;
     qreal _descent = 0;
 };

@@ -15,6 +15,7 @@ public:
     // What it takes to set a text that has only characters.
     virtual int indexOf(char32_t code) const = 0; // -1 when there is none
     virtual qreal advance(int index) const = 0;
+    virtual qreal kerning(char32_t code, char32_t next) const { return 0; }
     virtual qreal ascent() const = 0;
     virtual qreal descent() const = 0;
 };

@@ -229,7 +229,7 @@ QByteArray oldFont(int id, int width = 512)
 }
 
 // One with the letter A and all that it takes to set a text.
-QByteArray wholeFont(int id)
+QByteArray wholeFont(int id, int kerning = 0)
 {
     return written([&](BitWriter& writer) {
         const auto outline = block(20480, 10240);
@@ -247,6 +247,11 @@ QByteArray wholeFont(int id)
         writer.u16(0);
         writer.u16(0);
         writer.u16(15360); // to the next letter
+        writer.rect({});
+        writer.u16(1);
+        writer.u16('A');
+        writer.u16('A');
+        writer.u16(kerning);
     });
 }
 
@@ -272,11 +277,11 @@ QByteArray text(Tag tag, int id, int font)
     });
 }
 
-QByteArray field(int id, int font, const QByteArray& markup)
+QByteArray field(int id, int font, const QByteArray& markup, int height = 100)
 {
     return written([&](BitWriter& writer) {
         writer.u16(id);
-        writer.rect({ 0, 0, 2000, 2000 });
+        writer.rect({ 0, 0, 2000, 20.0 * height });
         writer.u8(0b11100101); // text in lines, a colour, a font
         writer.u8(0b00100010); // a layout, markup
         writer.u16(font);
@@ -289,6 +294,12 @@ QByteArray field(int id, int font, const QByteArray& markup)
         writer.bytes(markup);
         writer.u8(0);
     });
+}
+
+QByteArray fieldMovie(const QByteArray& font, const QByteArray& markup, int height = 100)
+{
+    return movie({ { Tag::DefineFont3, font }, { Tag::DefineEditText, field(2, 1, markup, height) },
+        { Tag::PlaceObject2, placed(1, 2) } });
 }
 
 QByteArray button(int id, int up, int pressed)
@@ -575,13 +586,17 @@ std::vector<Movie> texts()
                 { Tag::PlaceObject2, placed(1, 2, QTransform::fromScale(0.5, 0.5)) } }),
             rects({ { { 5, 10, 55, 20 }, Qt::red } }) },
         { "a field with its markup",
-            movie({ { Tag::DefineFont3, wholeFont(1) },
-                { Tag::DefineEditText,
-                    field(2, 1, "<p align=\"right\">A<br><font color=\"#00ff00\">AA</font>A</p>") },
-                { Tag::PlaceObject2, placed(1, 2) } }),
+            fieldMovie(wholeFont(1), "<p align=\"right\">A<br><font color=\"#00ff00\">AA</font>A</p>"),
             rects({ { letter(2, 0).translated(6, 0), Qt::blue }, { letter(0, 1).translated(6, 0), Qt::green },
                 { letter(1, 1).translated(6, 0), Qt::green },
                 { letter(2, 1).translated(6, 0), Qt::blue } }) },
+        { "a field in capitals with a margin",
+            fieldMovie(wholeFont(1), "<TEXTFORMAT LEFTMARGIN=\"10\"><P ALIGN=\"LEFT\">A</P></TEXTFORMAT>"),
+            rects({ { letter(0, 0).translated(10, 0), Qt::blue } }) },
+        { "a field whose line fits since its letters are kerned", fieldMovie(wholeFont(1, -5120), "AAAA"),
+            rects({ { { 2, 2, 80, 40 }, Qt::blue } }) },
+        { "a field that ends within a line", fieldMovie(wholeFont(1), "A<br>A", 60),
+            rects({ { letter(0, 0), Qt::blue }, { { 2, 42, 20, 18 }, Qt::blue } }) },
     };
 }
 
