@@ -13,7 +13,8 @@ void DisplayList::apply(Tag tag, QByteArrayView body)
         break;
     case Tag::PlaceObject2:
     case Tag::PlaceObject3:
-        change(reader, tag == Tag::PlaceObject3);
+    case Tag::PlaceObject4: // ends with notes for programs
+        change(reader, tag != Tag::PlaceObject2);
         break;
     case Tag::RemoveObject:
         reader.u16(); // what was there

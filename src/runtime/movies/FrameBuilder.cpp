@@ -70,8 +70,9 @@ FrameBuilder::Iterator FrameBuilder::addUpTo(
         inside.pictures += mask->outline().isEmpty();
         auto masked = std::make_shared<Group>();
         next = addUpTo(std::min(depth, placement.clipDepth), *masked, next, end, inside);
-        masked->setMask(mask);
-        if (!masked->isEmpty() && !mask->isEmpty())
+        if (!mask->isEmpty()) // an empty one hides nothing
+            masked->setMask(mask);
+        if (!masked->isEmpty())
             group.add(masked, {}, {});
     }
     return next;

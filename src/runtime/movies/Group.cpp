@@ -18,7 +18,7 @@ Modes modesOf(Blend blend, Canvas::Kind below)
 {
     // Holes are for layers: what lies below the movie isn't its own.
     if (below == Canvas::Kind::Page && (blend == Blend::Alpha || blend == Blend::Erase))
-        blend = Blend::Normal;
+        return {};
     switch (blend) {
     case Blend::Multiply:
         return { QPainter::CompositionMode_Multiply };

@@ -71,14 +71,17 @@ std::shared_ptr<const Movie> Movie::read(const QByteArray& bytes, QString* error
 
     const auto body = bodyOf(bytes);
     BitReader reader(body);
-    const auto size = reader.rect().size();
+    const auto stage = reader.rect();
+    const auto size = stage.size();
     reader.skip(4); // frames a second, and how many
     if (reader.isFailed() || size.isEmpty()
         || std::max(size.width(), size.height()) > MostPixels * TwipsPerPixel)
         return fail("a vector movie without a useful size");
 
     Allowance allowance;
-    const auto frame = firstFrame(reader.rest(), allowance);
+    const auto frame = std::make_shared<Group>();
+    frame->add(
+        firstFrame(reader.rest(), allowance), QTransform::fromTranslate(-stage.left(), -stage.top()), {});
     const double toScreen = std::sqrt(effort::ScreenPixels / (size.width() * size.height()));
     if (allowance.isSpent() || frame->effort(toScreen) > effort::Most)
         return fail("a vector movie that holds too much");

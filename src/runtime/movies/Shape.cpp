@@ -7,15 +7,21 @@
 namespace runtime::movies {
 namespace {
 
-// The width of a line in the device. It grows evenly, however unevenly its shape does.
+// How much thicker a line gets, evenly, however unevenly its shape grows.
+qreal growth(const Shape::Line& line, const QTransform& toDevice)
+{
+    const qreal a = toDevice.m11(), b = toDevice.m12(), c = toDevice.m21(), d = toDevice.m22();
+    if (line.growsAcross && line.growsDown)
+        return std::sqrt((a * a + b * b + c * c + d * d) / 2) * TwipsPerPixel;
+    if (line.growsAcross)
+        return std::abs(a + c) * TwipsPerPixel;
+    return line.growsDown ? std::abs(b + d) * TwipsPerPixel : 1;
+}
+
 qreal widthOf(const Shape::Line& line, const QTransform& toDevice)
 {
     constexpr qreal Least = 1, Most = 32000;
-    const auto across = QPointF(toDevice.m11(), toDevice.m12()) * TwipsPerPixel;
-    const auto down = QPointF(toDevice.m21(), toDevice.m22()) * TwipsPerPixel;
-    const qreal wide = line.growsAcross ? QPointF::dotProduct(across, across) : 1;
-    const qreal high = line.growsDown ? QPointF::dotProduct(down, down) : 1;
-    return std::clamp(line.pen.widthF() / TwipsPerPixel * std::sqrt((wide + high) / 2), Least, Most);
+    return std::clamp(line.pen.widthF() / TwipsPerPixel * growth(line, toDevice), Least, Most);
 }
 
 void draw(const Shape::Area& area, Canvas& canvas, const QTransform& toDevice, const ColorChange& change)

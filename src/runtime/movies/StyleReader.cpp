@@ -19,12 +19,14 @@ Qt::PenJoinStyle joinStyle(quint32 code)
     return code == 0 ? Qt::RoundJoin : code == 1 ? Qt::BevelJoin : Qt::MiterJoin;
 }
 
+constexpr qreal LeastStep = 1e-5; // between the stops of a gradient
+constexpr int MostStops = 15;
+
 // A gradient forgets all but the last of the stops at one place.
 void append(QGradientStops& stops, qreal place, const QColor& color)
 {
-    constexpr qreal Least = 1e-5;
     if (!stops.isEmpty() && place <= stops.last().first)
-        place = std::min(1.0, stops.last().first + Least);
+        place = std::min(1.0, stops.last().first + LeastStep);
     stops.append({ place, color });
 }
 
@@ -173,7 +175,8 @@ qreal StyleReader::number(Read read)
 
 QGradientStop StyleReader::stop()
 {
-    const qreal place = _reader.u8() / 255.0;
+    constexpr qreal Last = 1 - MostStops * LeastStep; // others at the same place find room behind it
+    const qreal place = _reader.u8() / 255.0 * Last;
     return { place, _reader.color(_hasAlpha) };
 }
 

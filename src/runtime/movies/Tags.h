@@ -39,6 +39,7 @@ enum class Tag {
     DefineMorphShape2 = 84,
     DefineBitsJpeg4 = 90,
     DefineFont4 = 91,
+    PlaceObject4 = 94,
 };
 
 } // namespace runtime::movies

@@ -31,6 +31,16 @@ QByteArray movie(const Tags& tags)
     return file.plain();
 }
 
+// The same with a stage that begins elsewhere.
+QByteArray withStageAt(QPointF place, const QByteArray& movie)
+{
+    constexpr qsizetype HeadSize = 8;
+    auto stage = [](QPointF place) {
+        return written([&](BitWriter& writer) { writer.rect({ place * 20, QSizeF(2000, 2000) }); });
+    };
+    return movie.first(HeadSize) + stage(place) + movie.sliced(HeadSize + stage({}).size());
+}
+
 // One shape, placed as it is.
 QByteArray shapeMovie(Tag tag, const Styles& styles, const std::vector<Run>& runs, Tags before = {})
 {
@@ -371,6 +381,19 @@ std::vector<Movie> shapes()
             shapeMovie(
                 Tag::DefineShape3, { { color(QColor(255, 0, 0, 128), true) }, {} }, box(5, 5, 50, 50, 1)),
             rects({ { { 5, 5, 50, 50 }, QColor(255, 0, 0, 128) } }) },
+        { "a gradient whose last colour begins where another ends",
+            shapeMovie(Tag::DefineShape,
+                { { [](BitWriter& writer) {
+                     writer.u8(0x10); // linear
+                     writer.matrix(QTransform(1000 / 32768.0, 0, 0, 1, 500, 0));
+                     writer.u8(3);
+                     writer.bytes(QByteArray::fromHex("00ff0000"
+                                                      "ffff0000"
+                                                      "ff0000ff"));
+                 } },
+                    {} },
+                box(0, 0, 100, 100, 1)),
+            rects({ { { 0, 0, 50, 100 }, Qt::red }, { { 50, 0, 50, 100 }, Qt::blue } }) },
         { "areas that cover others", shapeMovie(Tag::DefineShape, { { Red, Green }, {} }, crossed),
             rects({ { { 10, 10, 40, 40 }, Qt::red }, { { 30, 30, 40, 40 }, Qt::green } }) },
     };
@@ -476,6 +499,15 @@ std::vector<Movie> placements()
             with({ { Tag::PlaceObject2, placed(1, 1, {}, 2) }, { Tag::PlaceObject2, placed(2, 2) },
                 { Tag::PlaceObject2, placed(3, 2, moved) } }),
             rects({ { common, Qt::blue }, { blueBox.translated(50, 10), Qt::blue } }) },
+        { "an empty mask",
+            with({ { Tag::DefineSprite, sprite(9, {}) }, { Tag::PlaceObject2, placed(1, 9, {}, 2) },
+                { Tag::PlaceObject2, placed(2, 2) } }),
+            rects({ { blueBox, Qt::blue } }) },
+        { "notes for programs behind a place",
+            with({ { Tag::PlaceObject4, placedWith(1, 1, {}) + "notes" } }), rects({ { redBox, Qt::red } }) },
+        { "a stage that begins elsewhere",
+            withStageAt({ 30, 10 }, with({ { Tag::PlaceObject2, placed(1, 2) } })),
+            rects({ { blueBox.translated(-30, -10), Qt::blue } }) },
         { "a mask of several things",
             with({ { Tag::DefineSprite,
                        sprite(9,
@@ -561,7 +593,7 @@ std::vector<Movie> blends()
         tags.push_back({ Tag::PlaceObject3, placedWith(1, 3, { .blend = layer }) });
         movies.push_back({ layer == 2 ? "a hole in a layer" : "a hole without a layer", movie(tags),
             rects({ { { 0, 0, 80, 80 }, Qt::red },
-                { { 20, 20, 40, 40 }, layer == 2 ? Qt::white : Qt::blue } }) });
+                { { 20, 20, 40, 40 }, layer == 2 ? Qt::white : Qt::red } }) });
     }
     return movies;
 }
