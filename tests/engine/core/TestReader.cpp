@@ -31,6 +31,14 @@ protected:
         say(where);
         waitForPage(order);
     }
+    // The next page has come, its drawing still waits for the board.
+    void leaveAsItTurns()
+    {
+        the<BookViewerMediator>(engine()).listen(BookNavigationEvent::PAGE_LOADED, stage.get(),
+            [this] { stage->callLater([this] { leave(); }); }, { .priority = -1 });
+        say(Next);
+        ASSERT_TRUE(QTest::qWaitFor([this] { return !host; }));
+    }
     // In place of the shipped page settings.
     void showPagesOneByOne()
     {
@@ -54,8 +62,7 @@ TEST_F(Reading, KeepsTheDrawingsOfEachPage)
     draw("b");
     turnTo(Previous, 1);
     EXPECT_EQ(drawing(), "a");
-    turnTo(Next, 2);
-    leave(); // while the drawing still waits for the board
+    leaveAsItTurns();
 
     open();
     EXPECT_EQ(drawing(), "a");

@@ -282,6 +282,8 @@ void PageViewer::onAuthored(Event& event)
 
 Value PageViewer::annotationsData() const
 {
+    if (_annotationsChanged) // the board still has those of the page before
+        return document::xml(_annotationsData);
     auto document = _annotationsBoard->annotationsData().toXML();
     if (_annotationsBoard->usePercent()) {
         document->setAttribute("usePercent", "true");
