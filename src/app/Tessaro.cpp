@@ -19,7 +19,7 @@ namespace {
 
 constexpr double HeaderPart = 0.1; // of the height
 constexpr double HeaderButton = 48;
-constexpr QSizeF ReferenceSize{ 1024, 768 }; // in larger windows the buttons grow with the header
+constexpr double ReferenceSide = 768; // of a window, the shorter one; in larger windows the buttons grow
 
 // The pages of information lie over another screen, to which the user returns.
 bool isPage(Tessaro::Screen screen)
@@ -69,8 +69,7 @@ std::shared_ptr<Button> Tessaro::addHeaderButton(const char* name, const QString
 void Tessaro::layOut(QSizeF size)
 {
     const auto header = _headerGroup->isVisible() ? std::max(size.height() * HeaderPart, HeaderButton) : 0;
-    const auto scale = std::max(
-        1.0, std::min(size.width() / ReferenceSize.width(), size.height() / ReferenceSize.height()));
+    const auto scale = std::max(1.0, std::min(size.width(), size.height()) / ReferenceSide);
     _headerRow->setScale(scale);
     _headerRow->resizeTo(size.width() / scale, header / scale);
     place(*_headerGroup, { 0, 0, size.width(), header });

@@ -375,6 +375,7 @@ TEST_F(LibraryScreenTest, TheGridFollowsTheDevice)
         stage->setStageSize(size);
         stage->update();
         EXPECT_EQ(see("headerGroup").height(), size.height() / 10);
+        EXPECT_DOUBLE_EQ(see("menuBtn").stageBox().width(), 50); // larger than on a small tablet
         const auto width = (size.width() - 2 * (columns - 1)) / columns;
         EXPECT_DOUBLE_EQ(row(0)->width(), width);
         EXPECT_DOUBLE_EQ(row(1)->x(), width + 2);
