@@ -8,7 +8,7 @@ constexpr Tour::Seconds ForAPage{ 0.5 }; // to be read and drawn
 void followALink(Tour& tour)
 {
     tour.press("nextPage");
-    tour.press("pageMark");
+    tour.press("10 - 11"); // marks go by the titles of what they open
     tour.see("backTopBar");
     tour.rest(ForAPage);
     tour.picture("lien-suivi");
@@ -19,7 +19,7 @@ void followALink(Tour& tour)
 void openAMark(Tour& tour)
 {
     tour.press("nextPage");
-    tour.press("videoMark");
+    tour.press("Du magma à la lave");
     tour.see("backToBookBtn");
     tour.picture("ressource");
     tour.press("backToBookBtn");

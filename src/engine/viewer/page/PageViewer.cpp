@@ -227,7 +227,6 @@ bool PageViewer::isMissing(const Value& row) const
 
 void PageViewer::addButton(const std::shared_ptr<PageButton>& button, const Value& row)
 {
-    button->setName(row["resource_type_code"].toText() + "Mark");
     button->setData(row);
     button->listen(BookNavigationEvent::EDIT_USER_LINK, this, &PageViewer::onMoved);
     _buttons->add(button);
