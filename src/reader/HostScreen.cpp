@@ -31,7 +31,7 @@ HostScreen::HostScreen()
     auto back = _topBar->make<Button>();
     back->setName("backToLibraryBtn");
     back->setSkinName("BackFromShelfButton");
-    back->listen(pointer::Click, this, [this](Event&) { dispatch(BACK_TO_LIBRARY); });
+    back->listen(pointer::Click, this, [this] { dispatch(BACK_TO_LIBRARY); });
     _titleLabel = _topBar->make<Label>("", theme::HeadingText, theme::OnGraphite);
     _titleLabel->setName("titleLabel");
     _titleLabel->setWeight(QFont::Bold);

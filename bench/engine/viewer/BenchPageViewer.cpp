@@ -49,7 +49,7 @@ public:
         });
         _stage->listen(BookNavigationEvent::FILE_REQUEST, _stage.get(),
             [this](Event& event) { event.info()["callback"].call({ _sign }); });
-        _stage->listen(BookNavigationEvent::PAGE_LOADED, _stage.get(), [this](Event&) {
+        _stage->listen(BookNavigationEvent::PAGE_LOADED, _stage.get(), [this] {
             _isLoaded = true;
             _viewer->setPageButtonData(marks());
         });

@@ -84,7 +84,7 @@ private:
     void place(const std::shared_ptr<PictureSurface>& view, QSizeF size)
     {
         view->resizeTo(size.width(), size.height());
-        view->listen(picture::Drawn, view.get(), [this](Event&) { ++_drawn; });
+        view->listen(picture::Drawn, view.get(), [this] { ++_drawn; });
         _sheet->add(view);
         const auto area = QRectF(QPointF(view->x(), view->y()) * Zoom, size * Zoom);
         _expected += area.intersects(QRectF({}, Screen)) ? 1 : 0;

@@ -76,7 +76,7 @@ void ReaderMediator::listenToController()
     _controller->listen(Tell::ADD_RESOURCE_RESULT, this, &ReaderMediator::onResourceAdded);
     _controller->listen(Tell::CROP_DATA_RESULT, this,
         [](Event& event) { event.info()["callback"].call({ event.info()["data"] }); });
-    _controller->listen(Tell::DRAWING_TOOLS_SET_DATA_RESULT, this, [this](Event&) {
+    _controller->listen(Tell::DRAWING_TOOLS_SET_DATA_RESULT, this, [this] {
         if (_isTearingDown)
             tearDown();
     });

@@ -35,7 +35,7 @@ void Plate::setFill(std::shared_ptr<SharedFill> fill)
         _shared->unlistenAll(this);
     _shared = std::move(fill);
     if (_shared)
-        _shared->listen(FillChanged, this, [this](Event&) { redraw(); });
+        _shared->listen(FillChanged, this, [this] { redraw(); });
     redraw();
 }
 

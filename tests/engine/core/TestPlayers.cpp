@@ -60,7 +60,7 @@ protected:
         _root = engine().make<tabroApplication>(players());
         _root->fillParent();
         for (const auto& type : { Tell::RESOURCE_READY, Tell::RESOURCE_CLOSED, Tell::CLOSE_CALCULATOR })
-            _root->listen(type, _root.get(), [this, type](runtime::Event&) { heard << type.text(); });
+            _root->listen(type, _root.get(), [this, type] { heard << type.text(); });
         stage->update();
         ASSERT_TRUE(QTest::qWaitFor([this] { return _root->children().size() > 2; })); // with its reader
     }

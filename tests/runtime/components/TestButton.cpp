@@ -96,7 +96,7 @@ TEST_F(ButtonTest, ofAGroupOneToggleIsOn)
         auto toggle = content.make<ToggleButton>(name);
         toggle->moveTo(0, 60.0 * double(toggles.size()));
         // Heard when the others are off already.
-        toggle->listen(toggle::Change, toggle.get(), [&](Event&) { heard << group.selected()->label(); });
+        toggle->listen(toggle::Change, toggle.get(), [&] { heard << group.selected()->label(); });
         group.add(*toggle);
         toggles.push_back(toggle);
     }

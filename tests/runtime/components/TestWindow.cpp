@@ -117,7 +117,7 @@ TEST_F(WindowTest, twoFingersPinchWithAFactorForEachStep)
         });
     }
     for (const auto type : { pointer::Press, pointer::Click })
-        stage->listen(type, stage.get(), [&, type](Event&) { heard << type.text(); });
+        stage->listen(type, stage.get(), [&, type] { heard << type.text(); });
 
     const std::unique_ptr<QPointingDevice> screen(QTest::createTouchDevice());
     auto touch = QTest::touchEvent(viewport(), screen.get(), false);
@@ -143,7 +143,7 @@ TEST_F(WindowTest, aHandThatDrawsMayRestOnTheGlass)
     stage->update();
     QStringList heard;
     for (const auto type : { pointer::Press, pointer::Move, pointer::Lift, gesture::PinchBegin })
-        stage->listen(type, stage.get(), [&, type](Event&) { heard << type.text(); });
+        stage->listen(type, stage.get(), [&, type] { heard << type.text(); });
 
     const std::unique_ptr<QPointingDevice> screen(QTest::createTouchDevice());
     auto touch = QTest::touchEvent(viewport(), screen.get(), false);

@@ -57,7 +57,7 @@ protected:
     bool show(const Picture::Ptr& picture)
     {
         bool isDrawn = false;
-        surface->listen(picture::Drawn, &stage->content(), [&](Event&) { isDrawn = true; });
+        surface->listen(picture::Drawn, &stage->content(), [&] { isDrawn = true; });
         surface->setPicture(picture);
         const bool isInTime = QTest::qWaitFor([&] { return isDrawn; });
         surface->unlistenAll(&stage->content());
@@ -117,7 +117,7 @@ TEST_F(PictureSurfaceTest, pushesNoPageOutOfMemory)
     const auto page = stage->content().make<PictureView>();
     page->setSource(samples::svg());
     bool isDrawn = false;
-    page->listen(picture::Drawn, page.get(), [&](Event&) { isDrawn = true; });
+    page->listen(picture::Drawn, page.get(), [&] { isDrawn = true; });
     ASSERT_TRUE(QTest::qWaitFor([&] { return isDrawn; }));
     for (int change = 0; change < 3; ++change)
         ASSERT_TRUE(show(std::make_shared<Sheet>(Qt::blue, milliseconds(0), 100'000'000)));

@@ -48,7 +48,7 @@ TEST_F(NetworkChangesTest, areToldOnceForEachComingAndGoing)
 {
     runtime::NetworkChanges changes;
     int told = 0;
-    changes.listen(runtime::NetworkChanges::CHANGE, &changes, [&](auto&) { ++told; });
+    changes.listen(runtime::NetworkChanges::CHANGE, &changes, [&] { ++told; });
     for (int times = 1; times <= 4; ++times) {
         setLoopback(times % 2 ? IFF_UP : 0);
         EXPECT_TRUE(QTest::qWaitFor([&] { return told == times; })) << times;

@@ -56,8 +56,8 @@ protected:
 TEST_F(DragDropTest, beginsBeyondSixPixelsWithoutAClick)
 {
     int clicks = 0, asked = 0;
-    row->listen(pointer::Click, row.get(), [&](Event&) { ++clicks; });
-    drawer->listen(drag::Start, drawer.get(), [&](Event&) { ++asked; });
+    row->listen(pointer::Click, row.get(), [&] { ++clicks; });
+    drawer->listen(drag::Start, drawer.get(), [&] { ++asked; });
     stage->press({ 20, 20 });
     stage->move({ 26, 14 });
     EXPECT_EQ(picture->stage(), nullptr);

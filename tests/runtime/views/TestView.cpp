@@ -523,7 +523,7 @@ TEST_F(StageInput, whatIsHiddenWhileTheFocusMovesDoesNotGetIt)
     for (const auto type : { focus::Changing, focus::Out }) {
         second->setVisible(true);
         stage->setFocus(first.get());
-        first->listen(type, stage.get(), [&](Event&) { second->setVisible(false); });
+        first->listen(type, stage.get(), [&] { second->setVisible(false); });
         stage->setFocus(second.get());
         first->unlistenAll(stage.get());
         EXPECT_NE(stage->focus(), second.get()) << type.text().toStdString();

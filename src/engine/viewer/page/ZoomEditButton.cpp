@@ -112,7 +112,7 @@ void ZoomEditButton::makeBox()
     _box->resizeTo(width(), height());
     if (const auto size = detail("zoom_edit_fontsize"); size && *size > 0)
         _box->setTextSize(*size);
-    _box->listen(text::Change, this, [this](Event&) {
+    _box->listen(text::Change, this, [this] {
         _text = _box->text();
         save();
     });

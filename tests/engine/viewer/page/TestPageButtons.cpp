@@ -168,7 +168,7 @@ TEST_F(NoteTest, WhatIsTypedIsKeptWhateverHappensNext)
 TEST_F(NoteTest, ATapElsewhereOnlyEndsTheWriting)
 {
     int opened = 0;
-    stage->listen("PAGE_BUTTON_CLICKED", stage.get(), [&](Event&) { ++opened; });
+    stage->listen("PAGE_BUTTON_CLICKED", stage.get(), [&] { ++opened; });
     const auto marks = show({ note(), row({ { "x", 60 }, { "y", 60 }, { "width", 10 }, { "height", 10 } }) });
     stage->click(*marks[0]);
     stage->click(*marks[1]);

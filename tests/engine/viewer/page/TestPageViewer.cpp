@@ -123,7 +123,7 @@ TEST_F(PageViewerTest, DrawingsAreReadWithTheBoardOfTheirPage)
     ASSERT_TRUE(open(spread()));
     viewer->setAnnotationsData("<root><annotations><draw_data id=\"1\"/></annotations></root>");
     stage->update();
-    stage->listen("PAGE_LOADED", stage.get(), [&](Event&) { // the one before, to be stored
+    stage->listen("PAGE_LOADED", stage.get(), [&] { // the one before, to be stored
         EXPECT_TRUE(viewer->annotationsData().toXml()->write().contains("draw_data"));
     });
     ASSERT_TRUE(open(spread("#00d")));

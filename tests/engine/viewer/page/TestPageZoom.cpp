@@ -87,7 +87,7 @@ TEST_F(PageZoomTest, AFingerMovesAnEnlargedPageAndCoversTheWindow)
 TEST_F(PageZoomTest, ATapReachesAMarkOnAnEnlargedPage)
 {
     int opened = 0;
-    stage->listen("PAGE_BUTTON_CLICKED", stage.get(), [&](Event&) { ++opened; });
+    stage->listen("PAGE_BUTTON_CLICKED", stage.get(), [&] { ++opened; });
     show({ Value::object(
         { { "details", Value::object({ { "x", 45 }, { "y", 45 }, { "width", 10 }, { "height", 10 } }) } }) });
     zoomTo(2);
