@@ -29,9 +29,9 @@ double since(const QElapsedTimer& start)
 // The library of a pupil with so many books, in a window.
 class Shelf {
 public:
-    explicit Shelf(int count)
+    explicit Shelf(const std::vector<service::Product>& books)
     {
-        _service.setProducts(service::inventedProducts(count));
+        _service.setProducts(books);
         _service.start();
         const auto settings = _service.settings();
         for (auto setting = settings.begin(); setting != settings.end(); ++setting)
@@ -111,11 +111,12 @@ int main(int argc, char** argv)
     addLibraryLooks();
     Logger::getInstance().setLogMethods({ Logger::CUSTOM_LOG });
 
+    const auto fewBooks = service::inventedProducts(20), manyBooks = service::inventedProducts(500);
     std::vector<double> few, many, frames;
     for (int round = 0; round < Rounds; ++round) {
-        few.push_back(Shelf(20).appear());
-        many.push_back(Shelf(500).appear());
-        Shelf shelf(500);
+        few.push_back(Shelf(fewBooks).appear());
+        many.push_back(Shelf(manyBooks).appear());
+        Shelf shelf(manyBooks);
         shelf.appear();
         frames.push_back(shelf.longestFrame() / Frame);
     }

@@ -7,12 +7,14 @@
 #include <QApplication>
 #include <QBuffer>
 #include <QGlyphRun>
-#include <QImageReader>
 #include <QPainter>
 #include <QTextLayout>
 
 #include <cmath>
+#include <limits>
 #include <random>
+
+#include <malloc.h>
 
 using namespace runtime::movies;
 
@@ -126,28 +128,25 @@ void draw(Paint paint)
 
 int main(int argc, char** argv)
 {
+    // Freed memory stays with the process. Handing it back and asking for it anew in each round would cost
+    // more than what is measured.
+    mallopt(M_MMAP_MAX, 0);
+    mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
+
     QApplication application(argc, argv);
     bench::Floors floors(argc, argv);
 
     const DensePage page;
-    // The least work asks for no memory: it unpacks into what it has.
-    QByteArray unpacked(4 * 1024 * 1024, Qt::Uninitialized);
-    std::vector<QImage> decoded(page.photographs().size());
     floors.compare(
         "reading a dense page, to inflating it and decoding its photographs", 1.5,
         [&] { benchmark::DoNotOptimize(Movie::read(page.file())); },
         [&] {
-            constexpr qsizetype HeadSize = 8;
-            auto* bytes = reinterpret_cast<uchar*>(unpacked.data());
-            benchmark::DoNotOptimize(
-                unpackZlib(QByteArrayView(page.file()).sliced(HeadSize), bytes, unpacked.size()));
-            for (std::size_t index = 0; index < decoded.size(); ++index) {
-                auto jpeg = page.photographs()[index];
-                QBuffer buffer(&jpeg);
-                buffer.open(QIODevice::ReadOnly);
-                if (!QImageReader(&buffer).read(&decoded[index]))
-                    qFatal("A photograph can't be read");
-            }
+            constexpr qsizetype HeadSize = 8, Size = 4 * 1024 * 1024;
+            benchmark::DoNotOptimize(unpackedZlib(QByteArrayView(page.file()).sliced(HeadSize), Size));
+            std::vector<QImage> decoded;
+            for (const auto& jpeg : page.photographs())
+                decoded.push_back(QImage::fromData(jpeg));
+            benchmark::DoNotOptimize(decoded);
         });
 
     const auto movie = Movie::read(page.file());

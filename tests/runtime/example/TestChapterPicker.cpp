@@ -4,6 +4,7 @@
 #include "runtime/components/StyleSheet.h"
 #include "runtime/views/Stage.h"
 
+#include <QDir>
 #include <QFile>
 #include <QRegularExpression>
 
@@ -59,12 +60,11 @@ TEST(ChapterPickerTest, offersTheChaptersAndTakesTheChosenOne)
 // Newcomers copy from that page: what it shows must be what was compiled here.
 TEST(ChapterPickerTest, isWhatTheArchitecturePageShows)
 {
-    const auto page
-        = read(ARCHITECTURE_PAGE).section("\n## A component of your own\n", 1).section("\n## ", 0, 0);
-    QString sources;
-    for (const auto* name : { "ChapterRow.h", "ChapterPicker.h", "ChapterPicker.cpp", "ChapterPickerSkin.h",
-             "TestChapterPicker.cpp" })
-        sources += read(QString(EXAMPLE_FOLDER "/") + name);
+    QString page, sources;
+    for (const auto* example : { "A component of your own", "A page with things on it" })
+        page += read(ARCHITECTURE_PAGE).section(QString("\n## %1\n").arg(example), 1).section("\n## ", 0, 0);
+    for (const auto& file : QDir(EXAMPLE_FOLDER).entryInfoList({ "*.h", "*.cpp" }))
+        sources += read(file.filePath());
 
     int blocks = 0;
     static const QRegularExpression block("```cpp\n(.*?)```", QRegularExpression::DotMatchesEverythingOption);
@@ -72,5 +72,5 @@ TEST(ChapterPickerTest, isWhatTheArchitecturePageShows)
         const auto code = found.next().captured(1);
         EXPECT_TRUE(sources.contains(code)) << code.toStdString();
     }
-    EXPECT_GE(blocks, 4);
+    EXPECT_GE(blocks, 9);
 }
