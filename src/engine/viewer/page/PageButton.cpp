@@ -35,8 +35,8 @@ PageButton::PageButton(const Frame& frame)
     listen(pointer::Click, this, &PageButton::clicked);
     listen(drag::Start, this, &PageButton::drag);
     listen(pointer::Move, this, &PageButton::onMove);
-    listen(pointer::RollOver, this, [this](Event&) { setPointed(true); });
-    listen(pointer::RollOut, this, [this](Event&) { setPointed(false); });
+    listen(pointer::RollOver, this, [this] { setPointed(true); });
+    listen(pointer::RollOut, this, [this] { setPointed(false); });
 }
 
 void PageButton::setData(const Value& row)
