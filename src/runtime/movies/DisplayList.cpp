@@ -1,7 +1,5 @@
 #include "DisplayList.h"
 
-#include "FilterReader.h"
-
 namespace runtime::movies {
 
 void DisplayList::apply(Tag tag, QByteArrayView body)

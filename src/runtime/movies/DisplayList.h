@@ -1,8 +1,8 @@
 #pragma once
 
 #include "runtime/movies/ColorChange.h"
+#include "runtime/movies/FilterReader.h"
 #include "runtime/movies/Tags.h"
-#include "runtime/views/Filter.h"
 
 #include <map>
 
@@ -34,7 +34,7 @@ struct Placement {
     qreal ratio = 0; // of a morph
     int clipDepth = 0; // the things up to there are seen through this one only
     Blend blend = Blend::Normal;
-    Filters filters;
+    MovieFilters filters;
     bool isVisible = true;
     int since = 0; // the frame that it came with
 };

@@ -28,7 +28,7 @@ void readOffset(BitReader& reader, Filter& filter)
     filter.distance = std::clamp(reader.fixed(), -Farthest, Farthest);
 }
 
-Filter readShadow(BitReader& reader, bool isGlow)
+Filter readShadow(BitReader& reader, bool isGlow, Seen& seen)
 {
     Filter filter{ .kind = isGlow ? Filter::Kind::Glow : Filter::Kind::Shadow };
     filter.color = reader.color(true);
@@ -37,7 +37,11 @@ Filter readShadow(BitReader& reader, bool isGlow)
         readOffset(reader, filter);
     filter.strength = reader.fixed8();
     filter.inner = reader.flag();
-    reader.bits(2); // whether the thing itself is seen, which it is
+    const bool isCutOut = reader.flag(), showsThing = reader.flag();
+    if (isCutOut)
+        seen = filter.inner ? Seen::Shadows : Seen::ShadowsAround;
+    else if (!showsThing)
+        seen = Seen::Shadows;
     readPasses(reader, filter, 5);
     return filter;
 }
@@ -71,15 +75,15 @@ void skip(BitReader& reader, int kind)
 
 } // namespace
 
-Filters readFilters(BitReader& reader)
+MovieFilters readFilters(BitReader& reader)
 {
-    Filters filters;
+    MovieFilters filters;
     for (int i = reader.u8(); i > 0 && !reader.isFailed(); --i) {
         const int kind = reader.u8();
         if (kind == Shadow || kind == Glow)
-            filters.push_back(readShadow(reader, kind == Glow));
+            filters.list.push_back(readShadow(reader, kind == Glow, filters.seen));
         else if (kind == Bevel)
-            filters.push_back(readBevel(reader));
+            filters.list.push_back(readBevel(reader));
         else
             skip(reader, kind);
     }

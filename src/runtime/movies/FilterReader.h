@@ -5,7 +5,15 @@
 
 namespace runtime::movies {
 
+// What filters leave to see: the thing itself as well, or only its shadows, which may be cut out beneath it.
+enum class Seen { Thing, Shadows, ShadowsAround };
+
+struct MovieFilters {
+    Filters list;
+    Seen seen = Seen::Thing;
+};
+
 // Those of the runtime: shadows, glows and bevels. The others are left out.
-Filters readFilters(BitReader& reader);
+MovieFilters readFilters(BitReader& reader);
 
 } // namespace runtime::movies

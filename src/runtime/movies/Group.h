@@ -14,7 +14,7 @@ public:
 
     void setMask(std::shared_ptr<const Group> mask) { _mask = std::move(mask); }
     void setBlend(Blend blend) { _blend = blend; }
-    void setFilters(Filters filters) { _filters = std::move(filters); }
+    void setFilters(MovieFilters filters) { _filters = std::move(filters); }
 
     bool isEmpty() const { return _parts.empty(); }
     QRectF bounds() const override;
@@ -37,7 +37,7 @@ private:
     std::vector<Part> _parts;
     std::shared_ptr<const Group> _mask;
     Blend _blend = Blend::Normal;
-    Filters _filters;
+    MovieFilters _filters;
     QRectF _bounds;
 };
 

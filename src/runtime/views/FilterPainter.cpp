@@ -78,6 +78,19 @@ QImage coloured(const QImage& mask, QColor color, double strength)
     return result;
 }
 
+// Inner ones are to be drawn within the shape.
+void drawShadow(QPainter& painter, const QImage& shape, const Filter& filter, double scale)
+{
+    const auto offset = filter.kind == Filter::Kind::Shadow ? offsetOf(filter, scale) : QPointF();
+    const auto blur = filter.blur * scale;
+    if (filter.inner) {
+        const auto rim = inverted(blurred(moved(shape, offset), blur));
+        painter.drawImage(0, 0, coloured(rim, filter.color, filter.strength));
+    } else {
+        painter.drawImage(offset, coloured(blurred(shape, blur), filter.color, filter.strength));
+    }
+}
+
 void drawBevel(QPainter& painter, const QImage& shape, const Filter& filter, double scale)
 {
     const auto offset = offsetOf(filter, scale);
@@ -136,21 +149,39 @@ void applyFilters(QImage& picture, const Filters& filters, double scale)
     const auto shape = picture.convertToFormat(QImage::Format_Alpha8);
     QPainter painter(&picture);
     for (const auto& filter : filters) {
-        const auto offset = filter.kind == Filter::Kind::Shadow ? offsetOf(filter, scale) : QPointF();
         if (filter.kind == Filter::Kind::Bevel) {
             drawBevel(painter, shape, filter, scale);
-        } else if (filter.inner) {
-            painter.setCompositionMode(QPainter::CompositionMode_SourceAtop);
-            const auto rim = blurred(inverted(moved(shape, offset)), filter.blur * scale);
-            painter.drawImage(0, 0, coloured(rim, filter.color, filter.strength));
-        } else {
-            painter.setCompositionMode(QPainter::CompositionMode_DestinationOver);
-            const auto soft = blurred(shape, filter.blur * scale);
-            painter.drawImage(offset, coloured(soft, filter.color, filter.strength));
+            continue;
         }
+        painter.setCompositionMode(
+            filter.inner ? QPainter::CompositionMode_SourceAtop : QPainter::CompositionMode_DestinationOver);
+        drawShadow(painter, shape, filter, scale);
     }
     painter.end();
     picture.setDevicePixelRatio(ratio);
+}
+
+QImage shadowsOf(const QImage& picture, const Filters& filters, double scale)
+{
+    auto whole = picture;
+    whole.setDevicePixelRatio(1);
+    const auto shape = whole.convertToFormat(QImage::Format_Alpha8);
+    QImage shadows(picture.size(), QImage::Format_ARGB32_Premultiplied);
+    shadows.fill(Qt::transparent);
+    QPainter painter(&shadows);
+    for (const auto& filter : filters) {
+        if (filter.kind == Filter::Kind::Bevel)
+            continue;
+        drawShadow(painter, shape, filter, scale);
+        if (filter.inner) {
+            painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
+            painter.drawImage(0, 0, whole);
+            painter.setCompositionMode(QPainter::CompositionMode_SourceOver);
+        }
+    }
+    painter.end();
+    shadows.setDevicePixelRatio(picture.devicePixelRatio());
+    return shadows;
 }
 
 } // namespace runtime

@@ -20,4 +20,7 @@ Filters transformed(Filters filters, const QTransform& transform);
 // Draws shadows and glows beneath the picture and bevels on it. One unit of a filter is `scale` pixels.
 void applyFilters(QImage& picture, const Filters& filters, double scale);
 
+// The shadows and glows alone, as if the picture itself were taken away.
+QImage shadowsOf(const QImage& picture, const Filters& filters, double scale);
+
 } // namespace runtime

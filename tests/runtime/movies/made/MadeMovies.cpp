@@ -95,7 +95,7 @@ QByteArray colorChange(std::array<int, 4> factors, std::array<int, 4> addends)
 }
 
 // A black one without a soft edge, to the right.
-QByteArray shadow(int distance)
+QByteArray shadow(int distance, int flags = 0b001)
 {
     return written([=](BitWriter& writer) {
         writer.u8(1); // filter
@@ -104,7 +104,7 @@ QByteArray shadow(int distance)
         for (int value : { 0, 0, 0, distance }) // blur, angle
             writer.u32(quint32(value) << 16);
         writer.u16(1 << 8); // strength
-        writer.u8(0b00100001);
+        writer.u8(flags << 5 | 1); // inner, cut out, with the thing itself
     });
 }
 
@@ -495,6 +495,14 @@ std::vector<Movie> placements()
             rects({ { redBox, QColor(128, 51, 0) } }) },
         { "a shadow", with({ { Tag::PlaceObject3, placedWith(1, 1, { .filters = shadow(10) }) } }),
             rects({ { redBox.translated(10, 0), Qt::black }, { redBox, Qt::red } }) },
+        { "a shadow that is cut out",
+            with({ { Tag::PlaceObject3, placedWith(1, 1, { .filters = shadow(10, 0b011) }) } }),
+            rects({ { { 40, 0, 10, 40 }, Qt::black } }) },
+        { "a shadow alone", with({ { Tag::PlaceObject3, placedWith(1, 1, { .filters = shadow(10, 0) }) } }),
+            rects({ { redBox.translated(10, 0), Qt::black } }) },
+        { "an inner shadow",
+            with({ { Tag::PlaceObject3, placedWith(1, 1, { .filters = shadow(10, 0b101) }) } }),
+            rects({ { redBox, Qt::red }, { { 0, 0, 10, 40 }, Qt::black } }) },
         { "a mask",
             with({ { Tag::PlaceObject2, placed(1, 1, {}, 2) }, { Tag::PlaceObject2, placed(2, 2) },
                 { Tag::PlaceObject2, placed(3, 2, moved) } }),
