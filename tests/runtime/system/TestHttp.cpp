@@ -13,13 +13,13 @@ TEST(Http, ReceivesNoMoreThanThereIsRoomFor)
     service::PublisherService service({});
     service.start();
     service.faults().set("/large",
-        { .instead = service::Response{ .body = QByteArray(20 * Mega, 'x') }, .bytesPerSecond = 100 * Mega });
+        { .instead = service::Response{ .body = QByteArray(20 * Mega, 'x') }, .bytesPerSecond = 30 * Mega });
     service.faults().set(
         "/moved", { .instead = service::Response::redirect((service.address() + "/large").toLatin1()) });
     for (const char* path : { "/large", "/moved" }) {
         auto* reply = http::get(service.address() + path, Mega);
         EXPECT_TRUE(QTest::qWaitFor([&] { return reply->bytesAvailable() >= Mega; })) << path;
-        QTest::qWait(400); // enough for all of it
+        QTest::qWait(900); // enough for all of it
         EXPECT_LT(reply->bytesAvailable(), 10 * Mega) << path;
         delete reply;
     }
