@@ -15,7 +15,10 @@ TEST_F(PageViewerTest, ThePageBeforeStaysUntilTheNextOneIsDrawn)
     events.clear();
     viewer->setPageData(spread("#00d"));
     while (!events.contains("PAGE_LOADED")) {
-        ASSERT_EQ(colorAt(500, 350), QColor(0xDD, 0, 0));
+        const auto seen = colorAt(500, 350); // looking at it may be what shows the next one
+        if (!events.contains("PAGE_LOADED")) {
+            ASSERT_EQ(seen, QColor(0xDD, 0, 0));
+        }
         QTest::qWait(1);
     }
     EXPECT_EQ(colorAt(500, 350), QColor(0, 0, 0xDD));
