@@ -61,14 +61,19 @@ std::optional<QString> ProductProxy::takeAnswer(const WebServiceReturn& answer)
 // The user sees his books before the disk has them.
 void ProductProxy::storeAnswer()
 {
-    const auto pack = [products = _products->toValue()] {
-        return Kova2Vo::pack(products);
+    const auto store = [this] {
+        if (!_products)
+            return; // signed out meanwhile
+        const auto pack = [products = _products->toValue()] {
+            return Kova2Vo::pack(products);
+        };
+        _store.writeLater(*this, ProductsVo::ENCRYPTED_LOCAL_KEY, pack, [](bool isWritten) {
+            if (!isWritten)
+                ApplicationFacade::getInstance().sendNotification(
+                    NotificationList::LOAD_PRODUCTS_FAILED, ErrorMessage::ERRROR_4);
+        });
     };
-    _store.writeLater(*this, ProductsVo::ENCRYPTED_LOCAL_KEY, pack, [](bool isWritten) {
-        if (!isWritten)
-            ApplicationFacade::getInstance().sendNotification(
-                NotificationList::LOAD_PRODUCTS_FAILED, ErrorMessage::ERRROR_4);
-    });
+    runtime::FrameClock::instance().start(*this, 2 * runtime::FrameClock::Frame, store);
 }
 
 // The held list stays the same object, since the library screen shows its products and changes them.

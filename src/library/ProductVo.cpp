@@ -77,7 +77,8 @@ struct Marker {
     }
 };
 
-// A new list brings hundreds of them, and nobody waits for any: they are written together.
+// A new list brings hundreds of them, and nobody waits for any: they are written together, once the books
+// are seen.
 void markVersion(Marker marker)
 {
     static std::vector<Marker> markers;
@@ -91,7 +92,7 @@ void markVersion(Marker marker)
         runtime::inBackground(writer, work, [](std::size_t) {});
     };
     if (markers.empty())
-        runtime::FrameClock::instance().callLater(writer, writeAll);
+        runtime::FrameClock::instance().start(writer, 2 * runtime::FrameClock::Frame, writeAll);
     markers.push_back(std::move(marker));
 }
 } // namespace

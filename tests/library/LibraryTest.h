@@ -40,6 +40,11 @@ protected:
     }
     static void restart() { ApplicationFacade::release(); }
     static void nextFrame() { runtime::FrameClock::instance().step(); }
+    static void untilStored() // what a new list leaves on the disk, once the books are seen
+    {
+        runtime::FrameClock::instance().step(3 * runtime::FrameClock::Frame);
+        runtime::workers().waitForDone();
+    }
 
     static void storeUser(const QString& profil, const QString& uid = "U-1")
     {

@@ -46,7 +46,7 @@ protected:
         const auto bad = hear(NotificationList::LOAD_PRODUCTS_FAILED);
         facade().sendNotification(NotificationList::LOAD_PRODUCT);
         waitFor([&] { return !good->empty() || !bad->empty(); });
-        runtime::workers().waitForDone(); // until the list is stored, or that has failed
+        untilStored(); // or that has failed
         QCoreApplication::sendPostedEvents();
         error = bad->empty() ? QString() : bad->front().text();
         return good->empty() ? nullptr : good->front().object<ProductsVo>();

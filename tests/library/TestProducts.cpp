@@ -276,8 +276,7 @@ TEST_F(ProductsTest, LeavesOutRecordsThatDescribeNoBook)
     EXPECT_EQ(titles(ProductsVo::createFromJSon(*records)), QStringList({ "good", "last" }));
 
     // The marker of a version stays in the folder of its product, whatever the version's text.
-    nextFrame();
-    runtime::workers().waitForDone();
+    untilStored();
     const QDir folder(runtime::storageFolder() + "/databinary/5");
     EXPECT_EQ(folder.entryList(QDir::AllEntries | QDir::NoDotAndDotDot), QStringList("____.version"));
 }
