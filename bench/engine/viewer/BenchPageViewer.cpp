@@ -7,6 +7,7 @@
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/views/Stage.h"
 
+#include <QAbstractScrollArea>
 #include <QApplication>
 #include <QElapsedTimer>
 #include <QFile>
@@ -39,9 +40,7 @@ public:
     {
         PlatformInfo::replace(PlatformInfo{ .hasTouchScreen = true });
         _stage->openWindow("Reader");
-        for (auto* widget :
-            { _stage->window(), _stage->window()->findChild<QWidget*>("qt_scrollarea_viewport") })
-            widget->installEventFilter(this);
+        qobject_cast<QAbstractScrollArea*>(_stage->window())->viewport()->installEventFilter(this);
         _viewer->resizeTo(Screen.width(), Screen.height());
         _stage->listen("LEARNING_TYPE_ASSETS_REQUEST", _stage.get(), [](Event& event) {
             const auto asset = Value::object({ { "use", "black" }, { "filename", "sign" } });
