@@ -38,7 +38,6 @@ class Reader : public QObject {
 public:
     Reader()
     {
-        PlatformInfo::replace(PlatformInfo{ .hasTouchScreen = true });
         _stage->openWindow("Reader");
         qobject_cast<QAbstractScrollArea*>(_stage->window())->viewport()->installEventFilter(this);
         _viewer->resizeTo(Screen.width(), Screen.height());
@@ -299,6 +298,7 @@ int main(int argc, char** argv)
 {
     QApplication application(argc, argv);
     bench::Floors floors(argc, argv);
+    PlatformInfo::replace(PlatformInfo{ .hasTouchScreen = true }); // the reader asks once
     Reader reader;
     benchTurning(reader);
     benchZooming(floors, reader);
