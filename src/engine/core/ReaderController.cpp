@@ -29,9 +29,6 @@ namespace {
 
 using Tell = BookApplicationEvent;
 
-constexpr int Crop = 26; // resource types
-constexpr int Section = 13;
-
 class NextPageDataRequest : public PageDataRequest { };
 
 // What the mediator is told of as it comes.
@@ -169,7 +166,7 @@ double ReaderController::chapterOf(const Value& page) const
     for (const auto& link : links.items()) {
         const auto holder = data->getResourceByID(
             Value::object({ { "id", link["target_id"] }, { "includeAsset", false } }));
-        if (holder["resource_type_id"].toInt() != Section)
+        if (holder["resource_type_id"].toInt() != resourceType::BookStructure)
             continue;
         const auto content = runtime::json::parse(holder["content"].toText());
         if (content && (*content)["skin"] == "unit1")
@@ -277,7 +274,7 @@ void ReaderController::getCollections()
 
 void ReaderController::getComparatorItemRequest(const Value& item)
 {
-    if (item["resource_type_id"].toInt() == Crop)
+    if (item["resource_type_id"].toInt() == resourceType::Crop)
         registerRequest<CropDataRequest>(item);
     else
         registerRequest<SwfDataRequest>(item);

@@ -1,5 +1,6 @@
 #include "engine/core/ReaderMediator.h"
 
+#include "books/ResourceType.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/requests/StoredDocument.h"
 #include "runtime/views/Stage.h"
@@ -12,8 +13,6 @@ namespace engine {
 
 using Tell = BookApplicationEvent;
 using Said = BookNavigationEvent;
-
-constexpr int Page = 14; // resource type
 
 ReaderMediator::ReaderMediator(std::shared_ptr<ReaderController> controller)
     : _controller(std::move(controller))
@@ -273,7 +272,7 @@ void ReaderMediator::setBookmarks(const Value& favorites)
         return;
     auto pages = Value::list();
     for (const auto& row : favorites.items()) {
-        if (row["resource_type_id"].toInt() == Page)
+        if (row["resource_type_id"].toInt() == books::resourceType::Page)
             pages.append(row);
     }
     _viewer->setBookmarks(pages);

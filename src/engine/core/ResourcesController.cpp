@@ -15,8 +15,6 @@ namespace engine {
 
 using Tell = BookApplicationEvent;
 
-constexpr int Favorites = 30; // the resource type of the list that holds them
-
 void ResourcesController::getConfig()
 {
     registerRequest<BootstrapDataRequest>();
@@ -58,7 +56,7 @@ void ResourcesController::playResource(Value play)
 
 void ResourcesController::getFavorites()
 {
-    registerRequest<ReadyToUseGetRequest>(Value::object({ { "resource_type_id", Favorites } }));
+    registerRequest<ReadyToUseGetRequest>(Value::object({ { "resource_type_id", resourceType::Favorites } }));
 }
 
 void ResourcesController::addFavorite(int resource)
@@ -75,8 +73,8 @@ void ResourcesController::removeFavorite(int resource)
 
 void ResourcesController::changeFavorites(const char* action, const Value& item)
 {
-    registerRequest<ReadyToUseSetRequest>(Value::object(
-        { { "resource_type_id", Favorites }, { "items", Value::list({ item }) }, { "action", action } }));
+    registerRequest<ReadyToUseSetRequest>(Value::object({ { "resource_type_id", resourceType::Favorites },
+        { "items", Value::list({ item }) }, { "action", action } }));
 }
 
 void ResourcesController::checkFavorite(const Value& info) const

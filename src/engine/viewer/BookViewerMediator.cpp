@@ -1,6 +1,7 @@
 #include "engine/viewer/BookViewerMediator.h"
 
 #include "books/DBManagerV2.h"
+#include "books/ResourceType.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookNavigationEvent.h"
 
@@ -133,15 +134,14 @@ void BookViewerMediator::loadIndex()
 // something.
 Value BookViewerMediator::addParts(books::DBManagerV2& data, const Value& sections)
 {
-    constexpr int BookPart = 27;
     for (auto section : sections.items())
         section.set("missingAssets",
             data.resourceMissingAssets(
                 Value::object({ { "resource_id", section["resource_id"] }, { "resolve_links", true } })));
 
     auto notYetDownloaded = Value::list();
-    const auto parts = data.getResources(
-        Value::object({ { "resource_type_id", BookPart }, { "book_id", _config["book_id"] } }));
+    const auto parts = data.getResources(Value::object(
+        { { "resource_type_id", books::resourceType::DownloadPart }, { "book_id", _config["book_id"] } }));
     for (const auto& part : parts.items()) {
         const auto links = data.getLinks(Value::object({ { "target_id", part["id"] } }));
         const auto isLinked = [&](const Value& section) {

@@ -1,5 +1,6 @@
 #include "engine/viewer/BookViewerView.h"
 
+#include "books/ResourceType.h"
 #include "engine/events/Answerable.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookZoomEvent.h"
@@ -260,10 +261,9 @@ void BookViewerView::setResourcesOpened(bool isOpened)
 
 void BookViewerView::setCollections(const Value& items)
 {
-    constexpr int Favorites = 30;
     const auto& rows = items.items();
-    const auto favorites = std::find_if(
-        rows.begin(), rows.end(), [](const Value& row) { return row["resource_id"].toInt() == Favorites; });
+    const auto favorites = std::find_if(rows.begin(), rows.end(),
+        [](const Value& row) { return row["resource_id"].toInt() == books::resourceType::Favorites; });
     if (favorites != rows.end())
         Value(items).removeAt(favorites - rows.begin());
     if (collectionBar)

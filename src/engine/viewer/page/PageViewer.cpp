@@ -1,5 +1,6 @@
 #include "engine/viewer/page/PageViewer.h"
 
+#include "books/ResourceType.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/requests/StoredDocument.h"
 #include "engine/viewer/page/PageButtonAuthor.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr std::chrono::milliseconds Patience{ 300 };
 constexpr QSizeF SignScreen(1024, 700); // signs have their own size on a page that is fitted into it
-constexpr int NoteType = 15;
 
 bool isSingle(const Value& record, const char* display)
 {
@@ -210,7 +210,7 @@ void PageViewer::makeButtons()
         if (!hasPlace(row["details"]) || (!isOfUser && isMissing(row)))
             continue;
         const PageButton::Frame frame{ iconScale, targetPercentW(), isOfUser };
-        const bool isNote = row["resource_type_id"].toNumber() == NoteType;
+        const bool isNote = row["resource_type_id"].toInt() == books::resourceType::Settings;
         addButton(
             isNote ? std::make_shared<ZoomEditButton>(frame) : std::make_shared<PageButton>(frame), row);
     }

@@ -1,5 +1,6 @@
 #include "engine/viewer/page/ZoomEditButton.h"
 
+#include "books/ResourceType.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "runtime/values/Json.h"
@@ -10,7 +11,6 @@ using namespace runtime;
 namespace engine {
 namespace {
 
-constexpr int SettingsType = 15;
 constexpr QSizeF CloseButton(20, 20);
 
 bool isOn(const View& view, const View* pressed)
@@ -97,8 +97,8 @@ void ZoomEditButton::save()
         return;
     // There is none yet, or it has been removed.
     _settingsId = ask(BookApplicationEvent::ADD_RESOURCE,
-        { { "content", content }, { "resource_type_id", SettingsType }, { "learning_type_id", 0 },
-            { "target", data()["resource_id"] } });
+        { { "content", content }, { "resource_type_id", books::resourceType::Settings },
+            { "learning_type_id", 0 }, { "target", data()["resource_id"] } });
     if (!_settingsId.isTruthy())
         _stored.clear(); // the next change tries again
 }
