@@ -51,8 +51,7 @@ public:
             _isLoaded = true;
             _viewer->setPageButtonData(marks());
         });
-        _stage->listen(
-            picture::Drawn, _stage.get(), [this](Event&) { _isDrawn = true; }, { .capture = true });
+        _stage->listen(picture::Drawn, _stage.get(), [this] { _isDrawn = true; }, { .capture = true });
         QCoreApplication::processEvents();
     }
 

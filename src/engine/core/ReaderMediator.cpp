@@ -135,9 +135,6 @@ void ReaderMediator::listenToViewer()
             [](auto& controller, auto& info) {
                 controller.searchPage(info);
             } },
-        { Said::TOGGLE_TEACHER,
-            [](auto&, auto&) {
-            } },
         { Said::CURRENT_PAGE_ID_REQUEST,
             [](auto& controller, auto& info) {
                 info["callback"].call({ controller.resourceInfoPrepareObjDb(info) });

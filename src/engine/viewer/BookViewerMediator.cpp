@@ -16,7 +16,6 @@ static const EventType relayed[] = {
     BookNavigationEvent::NEXT_PAGE_REQUEST,
     BookNavigationEvent::PREV_PAGE_REQUEST,
     BookNavigationEvent::SEARCH_PAGE_REQUEST,
-    BookNavigationEvent::TOGGLE_TEACHER,
     BookNavigationEvent::TOGGLE_RESOURCES_PANEL,
     BookNavigationEvent::OPEN_MAPS_PLAYER_REQUEST,
     BookNavigationEvent::OPEN_LESSONS_PLAYER_REQUEST,

@@ -55,7 +55,7 @@ void BookViewerView::partAdded(const PartSlot& part)
         topBar->listen(TopBarView::BackHistoryClick, this, &BookViewerView::goBack);
     } else if (part == drawingToolsBar)
         drawingToolsBar->listen(
-            Navigation::DRAWING_TOOLS_ACTIVATED, this, [this](Event&) { bottomBar->disableTools(); });
+            Navigation::DRAWING_TOOLS_ACTIVATED, this, [this] { bottomBar->disableTools(); });
     else if (part == bookToolsBar)
         bookToolsBar->listen(Navigation::TOGGLE_CAPTURE, this,
             [this](Event& event) { pageViewer->toggleDrag(isSelected(event)); });
@@ -73,7 +73,7 @@ void BookViewerView::listenToPage()
 {
     pageViewer->listen(view::CreationComplete, this, [this] { dispatch(notice::PageViewerReady); });
     pageViewer->listen(Navigation::PAGE_LOADED, this,
-        [this](Event&) { drawingToolsBar->setToolComponent(pageViewer->annotationsBoard()); });
+        [this] { drawingToolsBar->setToolComponent(pageViewer->annotationsBoard()); });
     pageViewer->listen(Navigation::EDIT_USER_LINK, this, [this](Event& event) {
         event.stopPropagation();
         send(Navigation::UPDATE_LINK_REQUEST, event.info());

@@ -41,11 +41,9 @@ void ScrollBar::partAdded(const PartSlot& part)
         track->listen(pointer::Press, this, &ScrollBar::pressTrack);
         track->listen(view::UpdateComplete, this, &ScrollBar::placeThumb);
     } else if (part == decrementButton) {
-        decrementButton->listen(
-            pointer::Press, this, [this](Event&) { hold([this] { scrollBy(-StepLength); }); });
+        decrementButton->listen(pointer::Press, this, [this] { hold([this] { scrollBy(-StepLength); }); });
     } else if (part == incrementButton) {
-        incrementButton->listen(
-            pointer::Press, this, [this](Event&) { hold([this] { scrollBy(StepLength); }); });
+        incrementButton->listen(pointer::Press, this, [this] { hold([this] { scrollBy(StepLength); }); });
     }
 }
 

@@ -7,7 +7,7 @@ void ToggleGroup::add(ToggleButton& toggle)
     toggle.setStaysOn(true);
     _toggles.push_back(toggle.weak_from_this());
     toggle.listen(toggle::Change, this,
-        [this, &toggle](Event&) {
+        [this, &toggle] {
             if (toggle.isSelected())
                 select(&toggle);
         },

@@ -136,8 +136,8 @@ TEST_F(ListTest, aPressSelectsTheRowBeforeTheClickOfAButtonInIt)
     QStringList heard;
     list->listen(
         list::Change, list.get(), [&](Event& event) { heard << "to " + event.info()["to"].toText(); });
-    row(2).button->listen(pointer::Click, list.get(),
-        [&](Event&) { heard << QString("click at %1").arg(list->selectedIndex()); });
+    row(2).button->listen(
+        pointer::Click, list.get(), [&] { heard << QString("click at %1").arg(list->selectedIndex()); });
     stage->press(row(2).button->toStage({ 5, 5 }));
     EXPECT_EQ(list->selectedIndex(), 2);
     EXPECT_TRUE(row(2).isSelected());

@@ -38,7 +38,7 @@ TEST(EventDispatcher, travelsDownToTheTargetAndUpAgain)
     QStringList heard;
     Node root, middle(&root), leaf(&middle);
     const auto note = [&](const QString& name) {
-        return [&, name](Event&) {
+        return [&, name] {
             heard << name;
         };
     };

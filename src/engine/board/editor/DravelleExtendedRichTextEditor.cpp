@@ -98,8 +98,7 @@ void DravelleExtendedRichTextEditor::addAlignments()
     for (const auto& [name, look, tip, align] : alignments) {
         auto toggle = addToggle(name, look, QString::fromUtf8(tip));
         bar->add(toggle);
-        toggle->listen(
-            pointer::Click, this, [this, align](Event&) { setParagraphStyle({ .align = align }); });
+        toggle->listen(pointer::Click, this, [this, align] { setParagraphStyle({ .align = align }); });
         _alignGroup.add(*toggle);
         _alignments.push_back({ toggle, align });
     }
@@ -122,8 +121,7 @@ void DravelleExtendedRichTextEditor::makeTools()
     });
     addTool(_sizes, "fontSizeCombo", "Taille des lettres");
     _colors = std::make_shared<ColorPicker>();
-    _colors->listen(
-        ColorPicker::Change, this, [this](Event&) { setStyle({ .color = _colors->selectedColor() }); });
+    _colors->listen(ColorPicker::Change, this, [this] { setStyle({ .color = _colors->selectedColor() }); });
     addTool(_colors, "colorPicker", "Couleur des lettres");
 
     addStyleToggle("boldButton", "RichTextBoldButton", "Gras", &TextStyle::isBold);
@@ -132,7 +130,7 @@ void DravelleExtendedRichTextEditor::makeTools()
     addAlignments();
     _bullet = addToggle("bulletButton", "RichTextDottedListButton", "Liste à puces");
     _bullet->listen(
-        toggle::Change, this, [this](Event&) { setParagraphStyle({ .hasBullet = _bullet->isSelected() }); });
+        toggle::Change, this, [this] { setParagraphStyle({ .hasBullet = _bullet->isSelected() }); });
 
     _linkRow = plate->make<LinkRow>();
     _linkRow->show(false);
@@ -146,8 +144,7 @@ void DravelleExtendedRichTextEditor::makeTools()
         SymbolPanel::Insert, this, [this](Event& event) { insertSymbol(event.info().toText()); });
     _symbolToggle = addToggle("specialCharactersButton", "RichTextSpecialCharButton", "Caractères spéciaux");
     _symbolToggle->show(false);
-    _symbolToggle->listen(
-        toggle::Change, this, [this](Event&) { _symbols->show(_symbolToggle->isSelected()); });
+    _symbolToggle->listen(toggle::Change, this, [this] { _symbols->show(_symbolToggle->isSelected()); });
 
     addHandle(*_tools)->setHeight(ToolSize);
     auto addEnd = [this](const QString& name, const QString& look, const QString& tip, EventType type) {

@@ -129,8 +129,7 @@ class BookToolsViewDefaultSkin : public Skin {
         auto classes = make<Button>();
         classes->setName("virtualClassesBtn");
         classes->setSkinName("VirtualClassesButtonSkin");
-        classes->listen(
-            pointer::Click, this, [this](Event&) { dispatchBubbling(notice::VirtualClassesRequest); });
+        classes->listen(pointer::Click, this, [this] { dispatchBubbling(notice::VirtualClassesRequest); });
         classes->show(false); // the classes have nothing to show
     }
 };

@@ -10,8 +10,8 @@ namespace engine {
 void SearchToolsView::partAdded(const PartSlot& part)
 {
     const auto sendOnClick = [this](Button& button, EventType type) {
-        button.listen(pointer::Click, this,
-            [this, type](Event&) { dispatch(BookNavigationEvent(type, nullptr, true)); });
+        button.listen(
+            pointer::Click, this, [this, type] { dispatch(BookNavigationEvent(type, nullptr, true)); });
     };
     if (part == prevPageBtn)
         sendOnClick(*prevPageBtn, BookNavigationEvent::PREV_PAGE_REQUEST);

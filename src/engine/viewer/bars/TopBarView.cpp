@@ -30,8 +30,7 @@ void TopBarView::setHistory(const Value& pages)
 void TopBarView::partAdded(const PartSlot& part)
 {
     if (part == backToLibrary)
-        backToLibrary->listen(
-            pointer::Click, this, [this](Event&) { dispatchBubbling(notice::CloseReaderClick); });
+        backToLibrary->listen(pointer::Click, this, [this] { dispatchBubbling(notice::CloseReaderClick); });
     if (part == backTopBar)
         backTopBar->listen(pointer::Click, this, [this] { dispatch(BackHistoryClick); });
     invalidateProperties();

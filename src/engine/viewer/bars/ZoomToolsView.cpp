@@ -18,7 +18,7 @@ void setOff(SkinPart<ToggleButton>& mode)
 void ZoomToolsView::partAdded(const PartSlot& part)
 {
     const auto ask = [this](EventType type) {
-        return [this, type](Event&) {
+        return [this, type] {
             dispatch(BookZoomEvent(type, nullptr, true));
         };
     };
