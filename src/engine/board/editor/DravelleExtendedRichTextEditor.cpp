@@ -55,6 +55,7 @@ std::shared_ptr<Button> DravelleExtendedRichTextEditor::addTool(
     std::shared_ptr<Button> tool, const QString& name, const QString& tip)
 {
     tool->setName(name);
+    tool->setToolTip(tip);
     tool->wish({ .height = ToolSize, .minWidth = ToolSize });
     return _tools->add(std::move(tool));
 }
@@ -109,6 +110,7 @@ void DravelleExtendedRichTextEditor::makeTools()
 {
     auto plate = content().make<Plate>(theme::Graphite, theme::Corner);
     plate->setLayout(column({ .padding = { 8, 8, 8, 8 }, .across = Align::Stretch }));
+    plate->setKeepsFocus(true); // a tablet's keyboard stays while tools are pressed
     _tools = plate->make<View>();
     _tools->setLayout(row({ .gap = 4, .across = Align::Center }));
 
