@@ -25,6 +25,19 @@ void openAMark(Tour& tour)
     tour.press("backToBookBtn");
 }
 
+void keepABookmark(Tour& tour)
+{
+    tour.press("favoriteButton");
+    tour.picture("menu-signet");
+    tour.press("toggleBtn");
+    tour.press("favoriteButton");
+    tour.press("showBtn");
+    tour.see("deleteAll");
+    tour.picture("signets");
+    tour.press("deleteAll");
+    tour.press("topBar"); // beside the list, which closes it
+}
+
 void zoom(Tour& tour)
 {
     tour.pinch("pageViewer", 2.5);
@@ -51,6 +64,7 @@ void readPages(Tour& tour)
 {
     followALink(tour);
     openAMark(tour);
+    keepABookmark(tour);
     zoom(tour);
     readUpright(tour);
 }

@@ -115,7 +115,8 @@ void BookReaderDefaultSkin::addPanels()
     hidden<ResourcesSidePanel>("resourceSidePanel")
         ->wish({ .right = 0, .top = TopBarHeight, .bottom = BottomBarHeight });
 
-    hidden<BookmarksPanel>("bookmarksPanel");
+    hidden<BookmarksPanel>("bookmarksPanel")
+        ->wish({ .left = theme::Step + theme::Touch, .bottom = BottomBarHeight + theme::Step });
     hidden<CollectionBar>("collectionBar");
 
     const auto makeMovable = [this](View& popup) {

@@ -2,6 +2,7 @@
 
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/viewer/bars/BottomBarView.h"
+#include "engine/viewer/bars/FavoriteButtonSkin.h"
 #include "engine/viewer/bars/TopBarView.h"
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
@@ -210,6 +211,9 @@ void addLooks()
         greying("BarResourcesButtonSkin", "collection"),
         greying("VirtualClassesButtonSkin", "people"),
         looks::onBar("IndexBtnSkin", "index"),
+        looks::entry("AddBookmarkEntry", "bookmark"),
+        looks::entry("RemoveBookmarkEntry", "bookmarkFull"),
+        looks::entry("ShowBookmarksEntry", "list"),
     });
 }
 
@@ -225,12 +229,14 @@ void addBarSkins()
         skins::add<SearchToolsViewDefaultskin>("SearchToolsViewDefaultskin");
         skins::add<BookToolsViewDefaultSkin>("BookToolsViewDefaultSkin");
         skins::add<ZoomToolsViewDefaultSkin>("ZoomToolsViewDefaultSkin");
+        skins::add<FavoriteButtonSkin>("FavoriteButtonSkin");
         StyleSheet::shared().add({
             { "TopBarView", "TopBarViewDefaultSkin" },
             { "BottomBarView", "BottomBarViewDefaultSkin" },
             { "SearchToolsView", "SearchToolsViewDefaultskin" },
             { "BookToolsView", "BookToolsViewDefaultSkin" },
             { "ZoomToolsView", "ZoomToolsViewDefaultSkin" },
+            { "FavoriteButton", "FavoriteButtonSkin" },
         });
         return true;
     }();

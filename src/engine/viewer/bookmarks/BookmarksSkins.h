@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void addBookmarksSkins(); // once, whoever calls
+
+} // namespace engine
