@@ -267,12 +267,17 @@ void ReaderMediator::setBookmarks(const Value& favorites)
     _bookmarks = favorites;
     if (!_viewer)
         return;
+    const auto shown = _controller->currentPageId();
+    bool isShownMarked = false;
     auto pages = Value::list();
     for (const auto& row : favorites.items()) {
-        if (row["resource_type_id"].toInt() == books::resourceType::Page)
-            pages.append(row);
+        if (row["resource_type_id"].toInt() != books::resourceType::Page)
+            continue;
+        pages.append(row);
+        isShownMarked = isShownMarked || row["resource_id"].isSameId(shown);
     }
     _viewer->setBookmarks(pages);
+    _viewer->setIsFavorite(isShownMarked); // its bookmark may have been taken away in the list
 }
 
 void ReaderMediator::setAnnotationsList(const Value& sets)

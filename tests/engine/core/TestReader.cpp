@@ -130,6 +130,27 @@ TEST_F(Reading, FollowsALinkToAnotherPageAndComesBack)
     EXPECT_EQ(viewer.getHistory().size(), 0);
 }
 
+TEST_F(Reading, BookmarksLeadToTheirPagesAndAreTakenAwayInTheList)
+{
+    auto& bookmarks = *the<BookViewerView>(engine()).bookmarksPanel;
+    const auto& button = *the<BottomBarView>(engine()).favoriteButton;
+    say(Tell::ADD_FAVORITE);
+    turnTo(Next, 2);
+    say(Tell::ADD_FAVORITE);
+    stage->update();
+    ASSERT_EQ(bookmarks.data().size(), 2);
+    EXPECT_TRUE(button.isFavorite());
+
+    say(Tell::REMOVE_FAVORITE, bookmarks.data().at(1));
+    stage->update();
+    ASSERT_EQ(bookmarks.data().size(), 1);
+    EXPECT_FALSE(button.isFavorite());
+    say("PLAY_RESOURCE_REQUEST", bookmarks.data().at(0));
+    waitForPage(1);
+    stage->update();
+    EXPECT_TRUE(button.isFavorite());
+}
+
 TEST_F(Reading, IndexHasTheSectionsWithTheirPagesAndParts)
 {
     auto& index = the<BookIndex>(engine());
