@@ -1,0 +1,224 @@
+#include "engine/exercises/format/ExeParser.h"
+
+#include "runtime/system/FileAddress.h"
+
+#include <algorithm>
+
+namespace engine {
+
+using namespace reading;
+using runtime::Value;
+
+namespace {
+
+// An exercise of the older format says its type.
+bool isOlder(const Xml& exercise)
+{
+    const auto types = exercise.descendants(u"tipo");
+    return std::ranges::any_of(types, [](const auto& type) { return !type->text().isEmpty(); });
+}
+
+// The activities of a linked exercise, and all that comes with them, stand beside the exercise's own.
+void takeLinked(Xml& exercise)
+{
+    for (const auto& link : exercise.elements(u"exe_link")) {
+        for (const auto& element : link->elements()) {
+            element->setAttribute("exe_link_enabled", "false");
+            exercise.append(element);
+        }
+    }
+}
+
+bool isLinked(const Xml& element)
+{
+    return element.attribute(u"exe_link_enabled") == u"false";
+}
+
+ExerciseItem itemOf(const Xml& element, const StyleOptions& parent)
+{
+    return { .id = element.attribute(u"id"), .styleOptions = getStyleOptions(element, parent) };
+}
+
+} // namespace
+
+ExeParser::ExeParser(ExerciseDefaults defaults, QString folder)
+    : _defaults(std::move(defaults))
+    , _folder(std::move(folder))
+{
+}
+
+std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& exercise) const
+{
+    if (isOlder(*exercise))
+        return std::nullopt;
+    takeLinked(*exercise);
+    for (const auto* kind : { "drag", "match", "order", "marker" }) {
+        if (exercise->child(QString(kind)))
+            return std::nullopt;
+    }
+
+    ExerciseContent content;
+    for (const auto& element : exercise->elements(FillContent::Kind))
+        content.activities.push_back(fill(*element, *exercise));
+    for (const auto& element : exercise->elements(QcmContent::Kind))
+        content.activities.push_back(qcm(*element));
+    for (const auto& element : exercise->elements(DropdownContent::Kind))
+        content.activities.push_back(dropdown(*element));
+
+    content.specialChars = _defaults.specialChars();
+    if (const auto chars = exercise->child(u"special_chars"))
+        content.specialChars = chars->text();
+    if (const auto background = exercise->child(u"background_image"))
+        content.background = picture(*background);
+    content.html = exercise->childText(u"html");
+    content.layout = exercise->child(u"layout");
+    if (content.layout)
+        content.layoutWidth = std::max(0.0, number(content.layout->attribute(u"layout_width")));
+    for (const auto& element : exercise->elements(u"popup")) {
+        if (auto pictures = popup(*element))
+            content.popups.push_back(std::move(*pictures));
+    }
+    content.audio = media(exercise->child(u"audio"));
+    content.video = media(exercise->child(u"video"));
+
+    content.settings = _defaults.settings(content.activities, exercise->attribute(u"style"));
+    const auto readRole = [&](QStringView role, ExerciseSettings& settings) {
+        settings = getExerciseSettings(*exercise, settings);
+        if (const auto own = exercise->child(role))
+            settings = getExerciseSettings(*own, settings);
+    };
+    readRole(u"teacher", content.settings.teacher);
+    readRole(u"student", content.settings.student);
+    return content;
+}
+
+QString ExeParser::file(const QString& name) const
+{
+    // Whoever loads it may take what looks like an escape for one.
+    const auto staysInside = [](const QString& name) {
+        return !runtime::fileInside("/exercise", "./" + name).isEmpty();
+    };
+    const bool isFile = !name.isEmpty() && staysInside(name) && staysInside(runtime::decoded(name));
+    return isFile ? _folder + name : QString();
+}
+
+ExercisePicture ExeParser::picture(const Xml& element) const
+{
+    return { file(element.attribute(u"src")), area(element) };
+}
+
+std::optional<ExercisePopup> ExeParser::popup(const Xml& element) const
+{
+    ExercisePopup popup;
+    for (const auto& image : element.elements(u"image"))
+        popup.images.push_back(picture(*image));
+    if (popup.images.empty())
+        return std::nullopt;
+    if (element.attribute(u"solution") == u"true") {
+        popup.images.resize(1);
+        return popup;
+    }
+    const auto button = element.child(u"button");
+    if (!button)
+        return std::nullopt;
+    popup.button = { button->childText(u"text"), area(*button) };
+    take(button->attribute(u"alpha"), popup.button->alpha, 0, 1);
+    return popup;
+}
+
+Value ExeParser::media(const Xml::Ptr& element) const
+{
+    if (!element)
+        return {};
+    auto info = Value::object();
+    if (const auto resource = element->attribute(u"resource_ref"); !resource.isEmpty())
+        info.set("resource_ref", resource);
+    else if (const auto source = file(element->attribute(u"src")); !source.isEmpty())
+        info.set("source", source);
+    for (const auto* name : { "x", "y", "width", "height" }) {
+        if (const auto given = element->attribute(QString(name)); !given.isEmpty())
+            info.set(name, number(given));
+    }
+    return info;
+}
+
+FillContent ExeParser::fill(const Xml& element, const Xml& exercise) const
+{
+    auto inherited = _defaults.fillOptions();
+    if (const auto text = exercise.child(u"fillFreeText"))
+        inherited.freeAnswerText = text->text();
+    const auto options = getFillOptions(element, inherited);
+    const auto style = getStyleOptions(element, _defaults.style("fill"));
+
+    FillContent content{ .linked = isLinked(element) };
+    content.showAlwaysFirstSolution = _defaults.showFirstSolution();
+    take(exercise.childText(u"showFirstSolution"), content.showAlwaysFirstSolution);
+
+    for (const auto& item : element.elements(u"item")) {
+        FillObject gap{ itemOf(*item, style) };
+        for (const auto& field : item->elements(u"field")) {
+            const auto lines = int(number(field->attribute(u"explicitLines"), -1));
+            gap.fields.push_back({ area(*field), lines > 0 ? lines : -1 });
+        }
+        gap.solution = item->childText(u"solution").split('|');
+        gap.defaultText = gap.userText = item->childText(u"text");
+        gap.options = getFillOptions(*item, options);
+        content.items.push_back(std::move(gap));
+    }
+
+    for (const auto& links : element.elements(u"links")) {
+        if (content.linked)
+            break;
+        for (const auto& link : links->elements(u"link")) {
+            if (const auto ids = link->text(); !ids.isEmpty())
+                content.linkedItems.push_back(ids.split('|'));
+        }
+    }
+    return content;
+}
+
+QcmContent ExeParser::qcm(const Xml& element) const
+{
+    const auto style = getStyleOptions(element, _defaults.style("qcm"));
+    const auto options = getItemOptions(element, _defaults.options("qcm"));
+
+    QcmContent content{ .linked = isLinked(element) };
+    for (const auto& group : element.elements(u"group")) {
+        const auto groupStyle = getStyleOptions(*group, style);
+        const auto groupOptions = getItemOptions(*group, options);
+        const auto solution = group->childText(u"solution").split('|');
+
+        QcmGroup choices{ group->attribute(u"id"), group->attribute(u"multiple") == u"true" };
+        for (const auto& item : group->elements(u"item")) {
+            QcmObject choice{ itemOf(*item, groupStyle) };
+            choice.label = item->childText(u"text");
+            choice.solution = solution.contains(choice.id);
+            choice.options = getItemOptions(*item, groupOptions);
+            choices.fields.push_back(std::move(choice));
+        }
+        content.items.push_back(std::move(choices));
+    }
+    return content;
+}
+
+DropdownContent ExeParser::dropdown(const Xml& element) const
+{
+    const auto style = getStyleOptions(element, _defaults.style("dropdown"));
+    const auto options = getItemOptions(element, {});
+
+    DropdownContent content{ .linked = isLinked(element) };
+    for (const auto& item : element.descendants(u"item")) {
+        GenericObject gap{ itemOf(*item, style) };
+        for (const auto& option : item->elements(u"option")) {
+            const auto id = option->attribute(u"id"), text = option->childText(u"text");
+            gap.children.push_back(
+                { id, text.isEmpty() ? id : text, getStyleOptions(*option, gap.styleOptions) });
+        }
+        gap.solution = item->childText(u"solution").split('|');
+        gap.options = getItemOptions(*item, options);
+        content.items.push_back(std::move(gap));
+    }
+    return content;
+}
+
+} // namespace engine

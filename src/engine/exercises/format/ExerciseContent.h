@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/exercises/format/ExerciseItems.h"
+#include "engine/exercises/format/ExerciseSettings.h"
+#include "runtime/values/Value.h"
+
+#include <variant>
+
+// What the file of an exercise says, as plain values.
+namespace engine {
+
+// One element with items is one activity. A linked one belongs to another exercise and is only looked at.
+struct FillContent {
+    static constexpr QStringView Kind = u"fill"; // its element
+
+    bool linked = false;
+    std::vector<FillObject> items;
+    std::vector<QStringList> linkedItems; // ids of items that share their solutions, each of them used once
+    bool showAlwaysFirstSolution = false;
+};
+
+struct QcmContent {
+    static constexpr QStringView Kind = u"qcm";
+
+    bool linked = false;
+    std::vector<QcmGroup> items;
+};
+
+struct DropdownContent {
+    static constexpr QStringView Kind = u"dropdown";
+
+    bool linked = false;
+    std::vector<GenericObject> items;
+};
+
+using ActivityContent = std::variant<FillContent, QcmContent, DropdownContent>;
+
+struct ExercisePicture {
+    QString source;
+    QRectF area; // a width or height of 0: the picture's own
+};
+
+// Pictures that a button opens, or that open with the solutions.
+struct ExercisePopup {
+    struct Button {
+        QString text;
+        QRectF area;
+        double alpha = 1;
+    };
+    std::optional<Button> button; // none: opens with the solutions
+    std::vector<ExercisePicture> images;
+};
+
+struct ExerciseContent {
+    std::vector<ActivityContent> activities;
+    std::optional<ExercisePicture> background;
+    QString html; // a text with gaps, as markup
+    runtime::XmlNode::Ptr layout; // title, assignment and the places of items, or none
+    double layoutWidth = 0; // 0: all there is
+    std::vector<ExercisePopup> popups;
+    runtime::Value audio, video; // `source` or `resource_ref`, and its place where one is given; or undefined
+    QString specialChars; // the keys of the keypad, between commas
+    RoleSettings settings;
+};
+
+} // namespace engine

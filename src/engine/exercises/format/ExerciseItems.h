@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/exercises/format/ItemOptions.h"
+
+#include <QRectF>
+
+#include <optional>
+
+// What the user answers in an exercise, one record an item. Its activity keeps it, its view shows it and
+// writes the answer into it. Ids are as the document gives them; saved answers find the items by them.
+namespace engine {
+
+// What every item has. `correct` and `wrong` come from the last check; both false: not judged.
+struct ExerciseItem {
+    QString id;
+    StyleOptions styleOptions;
+    bool correct = false;
+    bool wrong = false;
+};
+
+// A box of a gap that lies over the exercise's picture.
+struct FillField {
+    QRectF box;
+    int lines = -1; // that fit into it; -1: as many as the text's size makes
+};
+
+// A gap to fill in.
+struct FillObject : ExerciseItem {
+    std::vector<FillField> fields; // one text runs through them; none: the gap stands in the running text
+    QStringList solution; // any of these is right; the first one is shown
+    QString defaultText;
+    QString userText;
+    FillOptions options;
+};
+
+// One of the options among which the user ticks.
+struct QcmObject : ExerciseItem {
+    QString label;
+    bool selected = false;
+    bool solution = false;
+    QcmOptions options;
+};
+
+struct QcmGroup {
+    QString id;
+    bool multiple = false; // more than one may be ticked
+    std::vector<QcmObject> fields;
+};
+
+// One line of a drop-down list.
+struct DropdownOption {
+    QString id;
+    QString text;
+    StyleOptions styleOptions; // of its text
+};
+
+// A gap that is filled from a drop-down list.
+struct GenericObject : ExerciseItem {
+    std::vector<DropdownOption> children;
+    QStringList solution; // ids of the right options; the first one is shown
+    std::optional<DropdownOption> userSelection;
+    std::optional<DropdownOption> selection; // what is shown: the user's, or the right one with the solutions
+    ItemOptions options;
+};
+
+} // namespace engine
