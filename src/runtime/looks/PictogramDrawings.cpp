@@ -93,6 +93,7 @@ const runtime::pictogram::Drawing runtime::pictogram::drawings[] = {
     {"camera", "M 5 7 H 7.5 L 9 4.5 H 15 L 16.5 7 H 19 Q 21 7 21 9 V 17.5 Q 21 19.5 19 19.5 H 5 Q 3 19.5 3 17.5 V 9 Q 3 7 5 7 Z O 12 13 3.5"},
     {"capture", "M 4 8 V 6 Q 4 4 6 4 H 8 M 16 4 H 18 Q 20 4 20 6 V 8 M 20 16 V 18 Q 20 20 18 20 H 16 M 8 20 H 6 Q 4 20 4 18 V 16 O 12 12 3.5"},
     {"crop", "M 7 3 V 17 H 21 M 3 7 H 17 V 21"},
+    {"scale", "M 5 5 L 19 19 M 5 11 V 5 H 11 M 19 13 V 19 H 13"},
 
     // Things in a book and beside it
     {"web", "O 12 12 9 M 3 12 H 21 M 12 3 C 7.5 7.5 7.5 16.5 12 21 C 16.5 16.5 16.5 7.5 12 3"},
