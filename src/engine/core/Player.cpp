@@ -24,17 +24,24 @@ PlayerMediator::PlayerMediator(std::shared_ptr<PlayerController> controller, con
 void PlayerMediator::open(const Value& play)
 {
     show();
-    if (!play.isNothing())
-        _controller->setData(play);
+    if (play.isNothing())
+        return;
+    // From now on the view belongs to the new resource, whose data may take a while.
+    if (_isReady) {
+        endWork();
+        _view->setData(nullptr);
+    }
+    _controller->setData(play);
 }
 
 void PlayerMediator::show()
 {
-    if (_view)
-        return _view->bringToFront();
+    if (_view) {
+        _view->bringToFront();
+        return placeView(*_view);
+    }
 
     _view = makeView();
-    _view->fillParent();
     _view->listen(notice::OnClickCloseButton, this, &PlayerMediator::close);
     for (const auto& type : { Tell::ADD_FAVORITE, Tell::REMOVE_FAVORITE })
         _view->listen(type, this, &PlayerMediator::onFavorite);
@@ -43,6 +50,18 @@ void PlayerMediator::show()
         _view->listen(type, this, &PlayerMediator::passOn);
     _view->setAnnotationsList(_annotationSets);
     parent()->add(_view);
+    placeView(*_view);
+}
+
+void PlayerMediator::placeView(PlayerView& view) const
+{
+    view.fillParent();
+}
+
+void PlayerMediator::endWork()
+{
+    if (std::exchange(_isReady, false))
+        saveWork();
 }
 
 void PlayerMediator::showData(const Value& data)
@@ -56,8 +75,7 @@ void PlayerMediator::close()
     if (!_view)
         return;
     const auto hold = self<PlayerMediator>();
-    if (std::exchange(_isReady, false))
-        saveWork();
+    endWork();
     const auto info = closingInfo();
     const auto view = std::exchange(_view, nullptr);
     view->unlistenAll(this);

@@ -42,7 +42,7 @@ public:
     }
 
 protected:
-    void load() override { registerRequest<Request>(data()); }
+    void load() override { replaceRequest<Request>(data()); }
 
 private:
     runtime::EventType _result;
@@ -66,7 +66,7 @@ public:
 
     // Null opens a player without a resource: an editor on its list.
     virtual void open(const runtime::Value& play);
-    virtual void show();
+    virtual void show(); // or in front again
     // As its close button does. What the user has made in it is saved first.
     virtual void close();
 
@@ -76,6 +76,8 @@ public:
 
 protected:
     virtual std::shared_ptr<PlayerView> makeView() const = 0;
+    virtual void placeView(
+        PlayerView& view) const; // at every opening; all over the page, unless said otherwise
     virtual void showData(const runtime::Value& data);
     // What the user has made in the annotation set that is selected.
     virtual void saveWork() { }
@@ -83,6 +85,7 @@ protected:
     virtual runtime::Value closingInfo() const; // for the virtual classes
 
 private:
+    void endWork();
     void onFavorite(runtime::Event& event);
     void passOn(runtime::Event& event);
 

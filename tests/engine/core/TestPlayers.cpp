@@ -111,6 +111,20 @@ TEST_F(Players, OpenAndCloseAResource)
     }
 }
 
+TEST_F(Players, GiveAnOpenWindowToTheNextResource)
+{
+    const auto film = Value::object({ { "resource_type_code", "video" } });
+    play("Activité 1 :", film);
+    waitFor(Tell::RESOURCE_READY);
+    auto& window = note();
+    heard.clear();
+    play("Activité 2 :", film);
+    waitFor(Tell::RESOURCE_READY);
+    EXPECT_EQ(&note(), &window);
+    EXPECT_TRUE(window.title.startsWith("Activité 2 :")) << qPrintable(window.title);
+    EXPECT_EQ(saved("the last words"), 1); // those on the first one
+}
+
 TEST_F(Players, SaveWhatIsOpenWhenTheBookIsLeft)
 {
     play("Activité 1 :", Value::object({ { "resource_type_code", "video" } }));

@@ -1,0 +1,44 @@
+#include "engine/players/frame/WindowView.h"
+
+#include "engine/text/TagConverter.h"
+
+using namespace runtime;
+
+namespace engine {
+
+void WindowView::setData(const Value& data)
+{
+    _data = data;
+    _dataChanged = true;
+    invalidateProperties();
+}
+
+void WindowView::partAdded(const PartSlot& part)
+{
+    if (part == closeButton)
+        closeButton->listen(pointer::Click, this, &WindowView::clickClose);
+}
+
+void WindowView::commitProperties()
+{
+    PlayerView::commitProperties();
+    if (!std::exchange(_dataChanged, false))
+        return;
+    if (titleLabel)
+        titleLabel->setText(
+            TagConverter::getTextFlowFromString(_data["title"].toText()).value_or(RichText()));
+    showData();
+}
+
+void WindowView::clickClose()
+{
+    dispatch(notice::OnClickCloseButton);
+}
+
+void WindowView::leftStage()
+{
+    PlayerView::leftStage();
+    dispose();
+}
+
+} // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/core/Player.h"
+#include "runtime/components/Button.h"
+#include "runtime/text/RichLabel.h"
+
+namespace engine {
+
+// A window over the page. It keeps what it was given until its skin is there, writes the title and closes;
+// each kind says how the rest is shown:
+//
+//     class FilmView : public WindowView {
+//         QStringList styleClasses() const override { return { "FilmView" }; }
+//         void showData() override { player->setSource(data()["source"].toText()); }
+//         void dispose() override { … } // also when the window leaves the stage by another road
+//     };
+class WindowView : public PlayerView {
+public:
+    runtime::SkinPart<runtime::Button> closeButton{ *this, "closeButton", runtime::Need::Required };
+    runtime::SkinPart<runtime::RichLabel> titleLabel{ *this, "titleLabel" };
+
+    const runtime::Value& data() const { return _data; }
+    void setData(const runtime::Value& data) override;
+
+protected:
+    virtual void showData() = 0; // null data leaves the window empty
+    virtual void clickClose(); // says it to the mediator, which takes the window away
+
+    // Classes that override these call them first.
+    void partAdded(const runtime::PartSlot& part) override;
+    void commitProperties() override;
+    void leftStage() override;
+
+private:
+    runtime::Value _data;
+    bool _dataChanged = false;
+};
+
+} // namespace engine
