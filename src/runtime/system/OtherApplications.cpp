@@ -7,25 +7,6 @@
 #include <QFileInfo>
 
 namespace runtime {
-namespace {
-
-std::unique_ptr<OtherApplications>& others()
-{
-    static auto others = std::make_unique<OtherApplications>();
-    return others;
-}
-
-} // namespace
-
-OtherApplications& OtherApplications::current()
-{
-    return *others();
-}
-
-void OtherApplications::replace(std::unique_ptr<OtherApplications> standIn)
-{
-    others() = std::move(standIn);
-}
 
 void OtherApplications::openInBrowser(const QString& address)
 {

@@ -1,17 +1,14 @@
 #pragma once
 
-#include <QUrl>
+#include "runtime/system/DeviceService.h"
 
-#include <memory>
+#include <QUrl>
 
 namespace runtime {
 
 // Hands files and pages to the device's other applications, in the way of its desktop.
-class OtherApplications {
+class OtherApplications : public DeviceService<OtherApplications> {
 public:
-    static OtherApplications& current();
-    static void replace(std::unique_ptr<OtherApplications> others); // by a stand-in
-
     virtual ~OtherApplications() = default;
 
     void openFile(const QString& file) { open(QUrl::fromLocalFile(file)); }

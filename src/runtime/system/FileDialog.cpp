@@ -1,0 +1,49 @@
+#include "runtime/system/FileDialog.h"
+
+#include "runtime/events/Guard.h"
+
+#include <QApplication>
+#include <QFileDialog>
+
+namespace runtime {
+namespace {
+
+FileDialog::Chosen whileAlive(const Owner& owner, const FileDialog::Chosen& chosen)
+{
+    return [life = owner.life(), chosen](const QString& file) {
+        if (!life.expired())
+            guarded("file dialog", [&] { chosen(file); });
+    };
+}
+
+} // namespace
+
+void FileDialog::open(const Owner& owner, const Chosen& chosen, const QString& folder)
+{
+    ask(Purpose::Open, folder, whileAlive(owner, chosen));
+}
+
+void FileDialog::save(const Owner& owner, const QString& proposedName, const Chosen& chosen)
+{
+    ask(Purpose::Save, proposedName, whileAlive(owner, chosen));
+}
+
+void FileDialog::ask(Purpose purpose, const QString& start, const Chosen& chosen)
+{
+    auto* dialog = new QFileDialog(QApplication::activeWindow());
+    dialog->setAttribute(Qt::WA_DeleteOnClose);
+    if (purpose == Purpose::Open) {
+        dialog->setWindowTitle("Choisir un fichier");
+        dialog->setFileMode(QFileDialog::ExistingFile);
+        if (!start.isEmpty())
+            dialog->setDirectory(start);
+    } else {
+        dialog->setWindowTitle("Enregistrer sous");
+        dialog->setAcceptMode(QFileDialog::AcceptSave);
+        dialog->selectFile(start);
+    }
+    QObject::connect(dialog, &QFileDialog::fileSelected, chosen);
+    dialog->open();
+}
+
+} // namespace runtime
