@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/board/AnnotationsEvent.h"
+#include "engine/board/ToolProperties.h"
 #include "runtime/components/Component.h"
 #include "runtime/values/Xml.h"
 
@@ -15,10 +17,23 @@ struct AnnotationsVO {
 // The drawings and notes over a page. It gives back the document that it was given, and shows nothing yet.
 class AnnotationsBoard : public runtime::Component {
 public:
+    static inline const runtime::EventType TEXT_EDITING_ENABLED = "textEditingEnabled"; // its editor opened
+
     runtime::SkinPart<runtime::View> sensibleArea{ *this, "sensibleArea" }; // takes the presses of the tools
 
     AnnotationsBoard() { setAnnotationsData(nullptr); }
     QStringList styleClasses() const override { return { "AnnotationsBoard" }; }
+
+    // The tools. Each ends the one before.
+    virtual void disableAll() { } // none: the board takes no press
+    virtual void toolsDisable() { } // the pointer, which moves what is drawn
+    virtual void toolDraw(const ToolProperties& properties) { } // pencil, marker or line
+    virtual void toolShape(const ToolProperties& properties) { } // square or round
+    virtual void toolSpot(const ToolProperties& properties) { } // square or round
+    virtual void toolPostIt(const ToolProperties& properties) { }
+    virtual void toolText(const ToolProperties& properties) { }
+    virtual void toolEraser() { }
+    virtual void toolTrash() { } // removes everything at once
 
     // Places are kept in percent of the board's size, of which the width may be 200.
     bool usePercent() const { return _usePercent; }
