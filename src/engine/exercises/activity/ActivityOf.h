@@ -1,0 +1,131 @@
+#pragma once
+
+#include "engine/exercises/activity/IActivity.h"
+
+#include <QHash>
+
+#include <algorithm>
+
+namespace engine {
+
+// What the kinds of activities have in common: one view an item, found by the item's id; its marks; and saved
+// answers, { id, correct, wrong } with what the kind adds.
+template <std::derived_from<ItemDisplay> Display>
+class ActivityOf : public IActivity {
+public:
+    using IActivity::IActivity;
+
+    void renderContent(runtime::View& container) override
+    {
+        for (const auto& display : _displays) {
+            container.add(display);
+            display->placeByStyle();
+        }
+    }
+    Display* display(const QString& itemId) const override { return _byId.value(itemId); }
+
+    void disable() override
+    {
+        for (const auto& display : _displays)
+            display->setEnabled(false);
+    }
+
+    bool hasItems() const override { return !_displays.empty(); }
+    bool hasCorrectableItems() const override
+    {
+        return some([](const auto& item) { return item.options.correctable; });
+    }
+    bool hasSolutions() const override
+    {
+        return some([](const auto& item) { return item.options.correctable || item.options.proposed; });
+    }
+    bool hasCorrectItems() const override
+    {
+        return some([](const auto& item) { return item.correct; });
+    }
+    bool hasWrongItems() const override
+    {
+        return some([](const auto& item) { return item.wrong; });
+    }
+    bool hasProposedItems() const override
+    {
+        return some([](const auto& item) { return item.options.proposed && !item.correct; });
+    }
+    bool hasUncorrectedItems() const override
+    {
+        return some([](const auto& item) { return !item.options.correctable; });
+    }
+
+    runtime::Value records() const override
+    {
+        auto records = runtime::Value::list();
+        for (const auto& display : _displays) {
+            const auto& item = std::as_const(*display).item();
+            auto record = runtime::Value::object(
+                { { "id", item.id }, { "correct", item.correct }, { "wrong", item.wrong } });
+            writeAnswer(item, record);
+            records.append(record);
+        }
+        return records;
+    }
+    bool restore(const runtime::Value& records) override
+    {
+        bool isOurs = false;
+        for (const auto& record : records.items()) {
+            if (auto* display = this->display(record["id"].toText())) {
+                take(*display, record);
+                isOurs = true;
+            }
+        }
+        return isOurs;
+    }
+    void reset() override
+    {
+        for (const auto& display : _displays)
+            take(*display, {});
+    }
+
+protected:
+    using Item = std::remove_cvref_t<decltype(std::declval<Display&>().item())>;
+
+    void addDisplay(std::shared_ptr<Display> display)
+    {
+        const auto& id = std::as_const(*display).item().id;
+        if (!_byId.contains(id))
+            _byId.insert(id, display.get());
+        _displays.push_back(std::move(display));
+    }
+    const std::vector<std::shared_ptr<Display>>& displays() const { return _displays; }
+
+    // The answer in a saved record, and back. A record without one: as if nobody had answered.
+    virtual void writeAnswer(const Item& item, runtime::Value& record) const = 0;
+    virtual void readAnswer(Item& item, const runtime::Value& record) = 0;
+
+    // After a check, of an item that can be corrected.
+    static Feedback feedbackFor(const ItemOptions& options, bool isRight)
+    {
+        return isRight ? Feedback::Correct : options.proposed ? Feedback::Proposed : Feedback::Wrong;
+    }
+
+private:
+    bool some(auto matches) const
+    {
+        return std::ranges::any_of(
+            _displays, [&](const auto& display) { return matches(std::as_const(*display).item()); });
+    }
+    void take(Display& display, const runtime::Value& record)
+    {
+        auto& item = display.item();
+        item.correct = record["correct"].toBool();
+        item.wrong = record["wrong"].toBool();
+        readAnswer(item, record);
+        display.showFeedback(Feedback::None);
+        display.setEnabled(true);
+        display.refresh();
+    }
+
+    std::vector<std::shared_ptr<Display>> _displays;
+    QHash<QString, Display*> _byId;
+};
+
+} // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/events/EngineEvent.h"
+
+namespace engine {
+
+// What an exercise says to those around it.
+class ExerciseEvent : public EngineEvent<ExerciseEvent> {
+public:
+    using EngineEvent::EngineEvent;
+
+    ENGINE_EVENT(ANSWER_CHANGED); // the user has changed an answer; bubbles from the item's view
+    ENGINE_EVENT(SAVE_EXERCISE_PLAYER_DATA);
+    ENGINE_EVENT(EXERCISE_MEDIA_PLAYER_REQUEST);
+    ENGINE_EVENT(EXERCISE_REPORT_REQUEST);
+    ENGINE_EVENT(EXERCISE_RESTORE_DATA_REQUEST);
+    ENGINE_EVENT(EXERCISE_USER_VIEW_REQUEST); // info: the pupil, { nome, cognome }
+    ENGINE_EVENT(VC_USER_DATA_REQUEST);
+    ENGINE_EVENT(RESOURCE_REF_REQUEST);
+    ENGINE_EVENT(OPEN_GLOSSARY);
+    ENGINE_EVENT(REGISTER_DEBUG);
+};
+
+} // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/exercises/activity/ExerciseEvent.h"
+#include "engine/exercises/format/ExerciseItems.h"
+#include "runtime/components/Component.h"
+
+namespace engine {
+
+// How an answer is shown once it has been judged. None: in the item's own colours.
+enum class Feedback { None, Correct, Wrong, Solution, Proposed };
+
+QColor feedbackColor(Feedback feedback);
+
+// The view of an item. It draws the item's box and lies where the document puts it, or in its place in a
+// text. Feedback stays until another one is shown, wherever the view is moved and whatever it shows.
+class ItemDisplay : public runtime::Component {
+public:
+    virtual const ExerciseItem& item() const = 0;
+    virtual void refresh() { redraw(); } // the item has changed
+
+    Feedback feedback() const { return _feedback; }
+    void showFeedback(Feedback feedback);
+
+    // In a text: the room that this view needs; a width or height of 0 is as the text has it.
+    virtual QSizeF room() const { return {}; }
+    virtual void placeInText(const QRectF& place);
+    virtual void placeByStyle();
+
+    bool hits(QPointF point) const override { return box().contains(point); }
+
+protected:
+    void draw(QPainter& painter) override { drawBox(painter); }
+    void drawBox(QPainter& painter) const;
+    QColor boxColor() const; // the item's own or that of the feedback, as opaque as it is drawn
+    virtual void feedbackChanged() { }
+
+    // To be called whenever the user has answered otherwise, so that it is saved.
+    void tellAnswerChanged() { dispatch(ExerciseEvent(ExerciseEvent::ANSWER_CHANGED, nullptr, true)); }
+
+private:
+    Feedback _feedback = Feedback::None;
+};
+
+// The view of an item of one kind, which it keeps.
+template <std::derived_from<ExerciseItem> Item>
+class DisplayOf : public ItemDisplay {
+public:
+    explicit DisplayOf(Item item)
+        : _item(std::move(item))
+    {
+    }
+    const Item& item() const override { return _item; }
+    Item& item() { return _item; } // refresh() shows what was changed
+
+private:
+    Item _item;
+};
+
+} // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "runtime/text/RichLabel.h"
+
+namespace engine {
+
+// A text, of one label or many, in which items of the exercise have their places. Their views lie above it.
+class PlacedText : public runtime::View {
+public:
+    // The room that an item's view needs, which is known before the text is made. A width or height of 0, or
+    // no such item: as the text has it.
+    using RoomFor = std::function<QSizeF(const QString& itemId)>;
+
+    struct Place {
+        QString id;
+        QRectF area; // in this view's units
+    };
+    std::vector<Place> places() const; // after each update, which "updateComplete" tells
+    virtual QPointF getItemcontainerPos() const { return {}; } // where its title and assignment end
+
+protected:
+    // Those who build the text put inline boxes into it by box(), and name every label that has some.
+    explicit PlacedText(RoomFor roomFor)
+        : _roomFor(std::move(roomFor))
+    {
+    }
+    runtime::TextSpan box(const QString& itemId, QSizeF usual) const;
+    void hasPlaces(const std::shared_ptr<runtime::RichLabel>& label) { _labels.push_back(label); }
+
+private:
+    RoomFor _roomFor;
+    std::vector<std::shared_ptr<runtime::RichLabel>> _labels;
+};
+
+} // namespace engine

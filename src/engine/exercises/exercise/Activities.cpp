@@ -1,0 +1,136 @@
+#include "engine/exercises/exercise/Activities.h"
+
+#include <algorithm>
+
+namespace engine {
+
+using runtime::Value;
+
+void Activities::renderContent(runtime::View& container)
+{
+    for (const auto& activity : _all)
+        activity->renderContent(container);
+}
+
+void Activities::arrangeBelow(QPointF corner)
+{
+    for (const auto& activity : _all)
+        activity->arrangeBelow(corner);
+}
+
+ItemDisplay* Activities::display(const QString& itemId) const
+{
+    for (const auto& activity : _all) {
+        if (auto* display = activity->display(itemId))
+            return display;
+    }
+    return nullptr;
+}
+
+TypingTarget* Activities::typingTarget() const
+{
+    TypingTarget* last = nullptr;
+    for (const auto& activity : _all) {
+        auto* target = dynamic_cast<TypingTarget*>(activity.get());
+        if (target && activity->hasItems())
+            last = target;
+    }
+    return last;
+}
+
+bool Activities::any(Question question) const
+{
+    return std::ranges::any_of(_all, [&](const auto& activity) { return (activity.get()->*question)(); });
+}
+
+bool Activities::anyOwn(Question question) const
+{
+    return std::ranges::any_of(
+        _all, [&](const auto& activity) { return !activity->linked() && (activity.get()->*question)(); });
+}
+
+void Activities::finishInput()
+{
+    for (const auto& activity : _all)
+        activity->finishInput();
+}
+
+void Activities::check(bool isClicked)
+{
+    finishInput();
+    for (const auto& activity : _all) {
+        if (activity->linked())
+            continue;
+        activity->setCheckClicked(isClicked);
+        activity->check();
+    }
+}
+
+void Activities::showSolutions()
+{
+    finishInput();
+    for (const auto& activity : _all) {
+        activity->check();
+        activity->showSolutions();
+    }
+}
+
+void Activities::showAnswers()
+{
+    for (const auto& activity : _all)
+        activity->showAnswers();
+}
+
+void Activities::disable()
+{
+    for (const auto& activity : _all)
+        activity->disable();
+}
+
+void Activities::setReportData(const Value& report)
+{
+    for (const auto& activity : _all)
+        activity->setReportData(report);
+}
+
+Value Activities::data() const
+{
+    auto entries = Value::list();
+    for (const auto& activity : _all) {
+        if (!activity->linked())
+            entries.append(
+                Value::object({ { "activity", activity->name() }, { "data", activity->records() } }));
+    }
+    return entries;
+}
+
+bool Activities::restore(const Value& entries)
+{
+    const bool isReport = std::ranges::any_of(
+        entries.items(), [](const Value& entry) { return entry["showingReport"].toBool(); });
+    QHash<QString, int> seen; // activities of each kind so far
+    for (const auto& activity : _all) {
+        activity->reset();
+        activity->setCheckClicked(false);
+        if (activity->linked()) {
+            activity->disable();
+            continue;
+        }
+
+        // Items of two activities may have the same ids: then the order tells whose answers are whose.
+        std::vector<Value> ofKind;
+        for (const auto& entry : entries.items()) {
+            if (entry["activity"].toText() == activity->name())
+                ofKind.push_back(entry);
+        }
+        const auto place = std::size_t(seen[activity->name()]++);
+        if (place < ofKind.size())
+            std::swap(ofKind.front(), ofKind[place]);
+        std::ranges::find_if(ofKind, [&](const Value& entry) { return activity->restore(entry["data"]); });
+        if (isReport)
+            activity->showAnswers();
+    }
+    return isReport;
+}
+
+} // namespace engine

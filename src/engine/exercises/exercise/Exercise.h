@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/exercises/activity/PlacedText.h"
+#include "engine/exercises/exercise/Activities.h"
+#include "engine/exercises/format/ExerciseContent.h"
+#include "runtime/components/ToggleButton.h"
+
+namespace engine {
+
+// Shows an exercise and runs it: the user answers, checks as often as the settings allow, and sees the
+// solutions and his own answers in turn. It is used for one exercise after the other.
+class Exercise : public runtime::Component {
+public:
+    static inline const runtime::EventType TeacherModeActiveChange = "teacherModeActiveChange";
+
+    // Above each other, in one scroller.
+    runtime::SkinPart<runtime::View> backgroundMediaContainer{ *this, "backgroundMediaContainer",
+        runtime::Need::Required };
+    runtime::SkinPart<runtime::View> htmlContainer{ *this, "htmlContainer", runtime::Need::Required };
+    runtime::SkinPart<runtime::View> activitiesContainer{ *this, "activitiesContainer",
+        runtime::Need::Required };
+    runtime::SkinPart<runtime::View> toolsContainer{ *this, "toolsContainer", runtime::Need::Required };
+    runtime::SkinPart<runtime::View> audioContainer{ *this, "audioContainer", runtime::Need::Required };
+    runtime::SkinPart<runtime::View> popupContainer{ *this, "popupContainer", runtime::Need::Required };
+
+    runtime::SkinPart<runtime::Button> checkButton{ *this, "checkButton", runtime::Need::Required };
+    runtime::SkinPart<runtime::Button> solutionsButton{ *this, "solutionsButton", runtime::Need::Required };
+    runtime::SkinPart<runtime::Button> answersButton{ *this, "answersButton", runtime::Need::Required };
+    runtime::SkinPart<runtime::Button> resetButton{ *this, "resetButton", runtime::Need::Required };
+    runtime::SkinPart<runtime::ToggleButton> reportButton{ *this, "reportButton", runtime::Need::Required };
+    runtime::SkinPart<runtime::ToggleButton> switchModeButton{ *this, "switchModeButton",
+        runtime::Need::Required };
+
+    QStringList styleClasses() const override { return { "Exercise" }; }
+
+    // In place of the one before. False, and nothing is shown: it has an activity that can't be shown.
+    bool setContent(ExerciseContent content);
+    void addActivity(std::shared_ptr<IActivity> activity);
+    void dispose();
+
+    // The answers as JSON text, or null while there are none of the user's own to be seen. They are given
+    // back as text or as values; null: as if nobody had answered.
+    runtime::Value data();
+    void setData(const runtime::Value& saved);
+
+    void setTeacherModeEnabled(bool isEnabled); // the user is a teacher, and may see what pupils see
+    bool teacherModeActive() const { return _teacherModeActive; }
+    void setTeacherModeActive(bool isActive); // clears the answers
+
+    const ExerciseSettings& currentSettings() const { return _settings; }
+    int attempts() const { return _attempts; } // how often the answers were checked
+    bool checkClicked() const { return _checkClicked; } // since they were reset or given
+    const Activities& activities() const { return _activities; }
+
+    void setReportData(const runtime::Value& report); // how the class did, as JSON text
+
+protected:
+    void partAdded(const runtime::PartSlot& part) override;
+    void commitProperties() override;
+    QString skinState() const override;
+
+private:
+    enum class Showing { Work, Solutions, Answers, Others };
+
+    void addText(const std::shared_ptr<PlacedText>& text, runtime::View& container);
+    void placeItems(const PlacedText& text);
+    void check();
+    void showSolutions();
+    void showAnswers();
+    void toggleReport();
+    void countCheck(bool isClicked);
+    bool isLimitReached() const { return _settings.attempts > 0 && _attempts >= _settings.attempts; }
+
+    Activities _activities;
+    RoleSettings _roles;
+    ExerciseSettings _settings; // of the role that is active
+    bool _teacherModeEnabled = false;
+    bool _teacherModeActive = false;
+
+    Showing _showing = Showing::Work;
+    int _attempts = 0;
+    bool _checkClicked = false;
+    bool _showsReport = false;
+};
+
+} // namespace engine

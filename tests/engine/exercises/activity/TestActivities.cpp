@@ -1,0 +1,124 @@
+#include "engine/exercises/activity/ActivityOf.h"
+#include "engine/exercises/exercise/Activities.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using runtime::Value;
+
+namespace {
+
+// Gaps without a text field: an answer is right when it reads "ja".
+class Gap : public DisplayOf<FillObject> {
+public:
+    using DisplayOf::DisplayOf;
+};
+
+class Gaps : public ActivityOf<Gap> {
+public:
+    explicit Gaps(const QStringList& ids, bool linked = false)
+        : ActivityOf("fillActivity", linked)
+    {
+        for (const auto& id : ids)
+            addDisplay(std::make_shared<Gap>(FillObject{ { .id = id } }));
+    }
+    void answer(const QString& id, const QString& text) { display(id)->item().userText = text; }
+
+    void check() override
+    {
+        for (const auto& gap : displays()) {
+            gap->item().correct = gap->item().userText == "ja";
+            gap->showFeedback(feedbackFor(gap->item().options, gap->item().correct));
+        }
+    }
+    void showSolutions() override { }
+    void showAnswers() override { disable(); }
+
+    QString answers() const
+    {
+        QStringList answers;
+        for (const auto& gap : displays())
+            answers << gap->item().userText;
+        return answers.join(',');
+    }
+
+private:
+    void writeAnswer(const FillObject& item, Value& record) const override
+    {
+        record.set("userText", item.userText);
+    }
+    void readAnswer(FillObject& item, const Value& record) override
+    {
+        item.userText = record["userText"].toText();
+    }
+};
+
+Value entry(const QString& id, const QString& text)
+{
+    const auto record = Value::object({ { "id", id }, { "userText", text } });
+    return Value::object({ { "activity", "fillActivity" }, { "data", Value::list({ record }) } });
+}
+
+} // namespace
+
+TEST(Activities, giveEachActivityItsOwnAnswersBack)
+{
+    struct Case {
+        QStringList first, second;
+        Value saved;
+        QString answers;
+    };
+    const Case cases[] = {
+        { { "a" }, { "b" }, Value::list({ entry("a", "1"), entry("b", "2") }), "1|2" },
+        { { "a" }, { "a" }, Value::list({ entry("a", "1"), entry("a", "2") }), "1|2" }, // told apart by place
+        { { "a" }, { "b" }, Value::list({ entry("b", "2"), entry("a", "1") }), "1|2" },
+        { { "a" }, { "b" }, Value::list({ entry("b", "2") }), "|2" },
+        { { "a" }, { "b" }, Value::list({ entry("c", "3"), "text", Value() }), "|" },
+        { { "a" }, { "b" }, "text", "|" },
+    };
+    for (const auto& [first, second, saved, answers] : cases) {
+        const auto one = std::make_shared<Gaps>(first), two = std::make_shared<Gaps>(second);
+        const auto linked = std::make_shared<Gaps>(first, true);
+        Activities all;
+        all.add(linked);
+        all.add(one);
+        all.add(two);
+        one->answer(first[0], "of somebody else");
+        EXPECT_FALSE(all.restore(saved));
+        EXPECT_EQ(one->answers() + '|' + two->answers(), answers);
+        EXPECT_EQ(linked->answers(), "");
+        EXPECT_FALSE(linked->display(first[0])->isEnabled());
+        EXPECT_EQ(all.data().size(), 2);
+
+        const auto again = all.data().deepCopy();
+        all.restore(again);
+        EXPECT_TRUE(all.data().isDeepEqual(again));
+    }
+}
+
+TEST(Activities, showAnswersOfAPupilToReadOnly)
+{
+    const auto gaps = std::make_shared<Gaps>(QStringList{ "a", "b" });
+    Activities all;
+    all.add(gaps);
+    auto pupils = entry("a", "ja");
+    pupils.set("showingReport", true);
+    EXPECT_TRUE(all.restore(Value::list({ pupils })));
+    EXPECT_FALSE(gaps->display("b")->isEnabled());
+    EXPECT_FALSE(all.restore({}));
+    EXPECT_TRUE(gaps->display("a")->isEnabled());
+    EXPECT_EQ(gaps->answers(), ",");
+}
+
+TEST(ItemDisplay, keepsItsFeedbackWhereverItStands)
+{
+    Gaps gaps({ "a" });
+    gaps.answer("a", "ja");
+    gaps.check();
+    auto& gap = *gaps.display("a");
+    gap.placeInText({ 10, 20, 60, 25 });
+    gap.refresh();
+    EXPECT_EQ(gap.feedback(), Feedback::Correct);
+    const auto middle = gap.snapshot(1, Qt::white).pixelColor(30, 12);
+    EXPECT_GT(middle.green(), middle.red() + 30);
+}
