@@ -2,8 +2,8 @@
 
 #include "engine/viewer/BookViewerView.h"
 #include "engine/viewer/bars/BarSkins.h"
+#include "runtime/components/MoveHandle.h"
 #include "runtime/components/Plate.h"
-#include "runtime/components/PointerDrag.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
 #include "runtime/system/PlatformInfo.h"
@@ -29,13 +29,11 @@ class BookReaderDefaultSkin : public Skin {
     void addToolBars();
     void addPanels();
 
-    void beginDrag(View& popup, const PointerEvent& press);
-
     BookViewerView& screen() { return dynamic_cast<BookViewerView&>(host()); }
 
     const double _scaleFactor = PlatformInfo::current().scaleFactor();
     std::shared_ptr<View> _controls;
-    std::unique_ptr<PointerDrag> _drag;
+    std::vector<std::unique_ptr<MoveHandle>> _handles;
 };
 
 template <class V>
@@ -82,7 +80,8 @@ void BookReaderDefaultSkin::layOut(QSizeF size)
 void BookReaderDefaultSkin::addBars()
 {
     control<TopBarView>("topBar")->wish({ .left = 0, .right = 0, .top = 0, .height = TopBarHeight });
-    hidden<AnnotationsPanel>("annotationsPanel");
+    control<AnnotationsPanel>("annotationsPanel")
+        ->wish({ .right = 56, .top = theme::Step, .width = 200, .height = TopBarHeight - 2 * theme::Step });
 
     const auto turn = [this](const char* name, const char* look, const WishChange& side) {
         auto button = control<Button>(name);
@@ -121,8 +120,7 @@ void BookReaderDefaultSkin::addPanels()
 
     const auto makeMovable = [this](View& popup) {
         popup.centerInParent();
-        popup.listen(pointer::Press, this,
-            [this, &popup](Event& event) { beginDrag(popup, static_cast<PointerEvent&>(event)); });
+        _handles.push_back(std::make_unique<MoveHandle>(popup));
     };
     makeMovable(*hidden<SaveResourcePopup>("saveResourcePopup"));
     makeMovable(*hidden<LinkResourcePopup>("linkResourcePopup"));
@@ -139,23 +137,6 @@ void BookReaderDefaultSkin::addPanels()
         },
         cover.get());
     hidden<BookIndex>("bookIndex")->wish({ .top = TopBarHeight, .bottom = BottomBarHeight });
-}
-
-// A popup follows the finger, unless the press was for something that it is filled in with.
-void BookReaderDefaultSkin::beginDrag(View& popup, const PointerEvent& press)
-{
-    for (auto* place = press.targetAs<View>(); place && place != &popup; place = place->parent()) {
-        if (dynamic_cast<Button*>(place) || dynamic_cast<TextInput*>(place))
-            return;
-    }
-    const QPointF before(popup.wish().horizontalCenter, popup.wish().verticalCenter);
-    _drag = std::make_unique<PointerDrag>(
-        *stage(),
-        [this, &popup, before, start = press.stagePoint()](PointerEvent& event) {
-            const auto center = before + (event.stagePoint() - start) / _scaleFactor;
-            popup.wish({ .horizontalCenter = center.x(), .verticalCenter = center.y() });
-        },
-        [this](PointerEvent&) { _drag.reset(); });
 }
 
 // ---- The looks of its buttons

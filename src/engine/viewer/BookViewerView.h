@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/board/ToolsBar.h"
+#include "engine/players/sets/AnnotationsPanel.h"
 #include "engine/viewer/additions/AddResourceToolsBar.h"
 #include "engine/viewer/additions/LinkResourcePopup.h"
 #include "engine/viewer/additions/SaveResourcePopup.h"
-#include "engine/viewer/annotations/AnnotationsPanel.h"
 #include "engine/viewer/bars/BottomBarView.h"
 #include "engine/viewer/bars/TopBarView.h"
 #include "engine/viewer/bookmarks/BookmarksPanel.h"

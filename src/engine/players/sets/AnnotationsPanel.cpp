@@ -1,0 +1,184 @@
+#include "engine/players/sets/AnnotationsPanel.h"
+
+#include "engine/dialogs/CloseAlert.h"
+#include "engine/events/BookApplicationEvent.h"
+#include "engine/players/sets/SetsLooks.h"
+#include "runtime/views/Stage.h"
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+using Tell = BookApplicationEvent;
+
+// The first set is always there: it can be neither renamed nor removed.
+bool isOfUser(const Value& set)
+{
+    return set["id"].toNumber() != 0;
+}
+
+class SetRow : public ListRow {
+public:
+    SetRow()
+    {
+        wish({ .minHeight = theme::Touch });
+        setLayout(row({ .gap = 0, .padding = { 12, 4, 4, 4 }, .across = Align::Center }));
+        _name->wish({ .percentWidth = 100 });
+        addButton("renameBtn", "AnnotationPanelEditButtonSkin", "Renommer", Tell::RENAME_ANNOTATION_LIST);
+        addButton("deleteBtn", "AnnotationPanelDeleteButtonSkin", "Supprimer", Tell::REMOVE_ANNOTATION_LIST);
+        listen(pointer::RollOver, this, [this] { setPointed(true); });
+        listen(pointer::RollOut, this, [this] { setPointed(false); });
+    }
+
+    void setItem(const Value& set)
+    {
+        _set = set;
+        _name->setText(set["name"].toText());
+        setPointed(_isPointed);
+    }
+
+private:
+    void addButton(const char* name, const char* look, const char* help, EventType wanted)
+    {
+        auto button = make<Button>();
+        button->setName(name);
+        button->setSkinName(look);
+        button->setToolTip(help);
+        button->listen(pointer::Click, this, [this, wanted] { dispatchBubbling(wanted, _set); });
+        _buttons.push_back(std::move(button));
+    }
+
+    void setPointed(bool isPointed)
+    {
+        _isPointed = isPointed;
+        for (const auto& button : _buttons)
+            button->show(isPointed && isOfUser(_set));
+    }
+
+    Value _set;
+    bool _isPointed = false;
+    std::shared_ptr<Label> _name = make<Label>();
+    std::vector<std::shared_ptr<Button>> _buttons;
+};
+
+} // namespace
+
+AnnotationsPanel::AnnotationsPanel()
+{
+    addSetsLooks();
+    setSkinName("AnnotationsPanelToggleButtonSkin");
+    listen(pointer::Click, this, &AnnotationsPanel::showList);
+
+    _dropDown->content().setLayout(column({ .gap = 8, .across = Align::Stretch }));
+    _dropDown->listen(popup::Close, this, [this] { setSelected(false); });
+    _list->setName("list");
+    _list->setSelectable(false); // by itself: a press on a button in a row chooses nothing
+    _list->wish({ .width = 320, .maxHeight = 6.5 * theme::Touch });
+    _list->listen(pointer::Click, this, &AnnotationsPanel::choose);
+    _list->listen(Tell::RENAME_ANNOTATION_LIST, this, [this](Event& event) {
+        event.stopPropagation();
+        askForName(event.info()["id"], event.info()["name"].toText());
+    });
+    _list->listen(Tell::REMOVE_ANNOTATION_LIST, this, [this](Event& event) {
+        event.stopPropagation();
+        askToRemove(event.info());
+    });
+
+    auto add = _dropDown->content().make<Button>("Nouveau jeu");
+    add->setName("newBtn");
+    add->setSkinName("AnnotationsPanelAddButtonSkin");
+    add->listen(pointer::Click, this, [this] { askForName({}, "Nouveau jeu..."); });
+    _naming->listen(popup::Close, this, &AnnotationsPanel::named);
+}
+
+void AnnotationsPanel::setData(const Value& sets)
+{
+    _sets = sets;
+    int current = -1;
+    for (int index = 0; index < sets.size(); ++index) {
+        if (sets.at(index)["selected"].toBool())
+            current = index;
+    }
+    _list->setItems<SetRow>(sets.items());
+    _list->setSelectedIndex(current);
+    setLabel(sets.at(current)["name"].toText());
+}
+
+void AnnotationsPanel::showList()
+{
+    if (!isSelected())
+        return _dropDown->close();
+    _dropDown->open(*this);
+    _list->reveal(_list->selectedIndex());
+}
+
+void AnnotationsPanel::choose(PointerEvent& click)
+{
+    const auto* row = click.targetAs<ListRow>();
+    if (!row || row->index() == _list->selectedIndex())
+        return;
+    const auto set = _sets.at(row->index());
+    _list->setSelectedIndex(row->index());
+    setLabel(set["name"].toText());
+    _dropDown->close(true);
+    say(Tell::ANNOTATION_LIST_SELECTION, Value::object({ { "id", set["id"] } }));
+}
+
+void AnnotationsPanel::say(EventType type, const Value& info)
+{
+    dispatch(BookApplicationEvent(type, info, true));
+}
+
+// ---- Names
+
+void AnnotationsPanel::askForName(const Value& set, const QString& prompt)
+{
+    if (_naming->isOpen())
+        return; // what is being typed belongs to another set
+    _named = set;
+    _naming->ask(*this, prompt);
+}
+
+void AnnotationsPanel::named(const Event& answer)
+{
+    if (!answer.info()["commit"].toBool())
+        return;
+    auto info = Value::object({ { "name", answer.info()["data"] } });
+    if (_named.isNothing())
+        return say(Tell::ADD_ANNOTATION_LIST, info);
+    info.set("id", _named);
+    say(Tell::RENAME_ANNOTATION_LIST, info);
+}
+
+// ---- Removal
+
+void AnnotationsPanel::askToRemove(const Value& set)
+{
+    _dropDown->close();
+    if (_question)
+        return;
+    _question = stage()->overlay().make<CloseAlert>(); // above popups as well
+    _question->setQuestion(
+        QString("Supprimer le jeu « %1 » ? Ses dessins seront effacés sur toutes les pages.")
+            .arg(set["name"].toText()));
+    _question->listen(CloseAlert::CANCEL, this, &AnnotationsPanel::forgetQuestion);
+    _question->listen(CloseAlert::CONFIRM, this, [this, id = set["id"]] {
+        forgetQuestion();
+        say(Tell::REMOVE_ANNOTATION_LIST, Value::object({ { "id", id } }));
+    });
+}
+
+void AnnotationsPanel::forgetQuestion()
+{
+    if (const auto question = std::exchange(_question, nullptr))
+        question->removeFromParent();
+}
+
+void AnnotationsPanel::leftStage()
+{
+    ToggleButton::leftStage();
+    forgetQuestion();
+}
+
+} // namespace engine
