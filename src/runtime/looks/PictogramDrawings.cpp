@@ -137,6 +137,7 @@ const runtime::pictogram::Drawing runtime::pictogram::drawings[] = {
     {"italic", "M 10.5 5 H 17.5 M 6.5 19 H 13.5 M 14 5 L 10 19"},
     {"italicOff", "M 8.5 5 H 15.5 M 8.5 19 H 15.5 M 12 5 V 19"},
     {"underline", "M 7 3.5 V 10.5 C 7 17 17 17 17 10.5 V 3.5 M 5 20.5 H 19"},
+    {"keyboard", "R 3 6 18 12 2 M 7 10 H 7.01 M 10.33 10 H 10.34 M 13.66 10 H 13.67 M 17 10 H 17.01 M 8 14 H 16"},
     {"omega", "M 4 19.5 H 9.5 V 17 C 2.5 13 4.5 4.5 12 4.5 C 19.5 4.5 21.5 13 14.5 17 V 19.5 H 20"},
     {"alignLeft", "M 4 5 H 20 M 4 9.7 H 14 M 4 14.3 H 20 M 4 19 H 14"},
     {"alignCenter", "M 4 5 H 20 M 7 9.7 H 17 M 4 14.3 H 20 M 7 19 H 17"},

@@ -1,5 +1,6 @@
 #include "engine/exercises/exercise/Exercise.h"
 
+#include "engine/exercises/exercise/ExerciseSkin.h"
 #include "engine/exercises/exercise/Kinds.h"
 #include "runtime/pictures/PictureView.h"
 #include "runtime/values/Json.h"
@@ -19,6 +20,11 @@ Value parsed(const Value& json)
 
 } // namespace
 
+Exercise::Exercise()
+{
+    addExerciseSkin();
+}
+
 bool Exercise::setContent(ExerciseContent content)
 {
     dispose();
@@ -37,13 +43,9 @@ bool Exercise::setContent(ExerciseContent content)
         return display ? display->room() : QSizeF();
     };
     if (!content.html.isEmpty())
-        addText(kinds::makeHtml(content.html, roomFor), *htmlContainer);
-    if (content.layout) {
-        const auto layout = kinds::makeLayout(*content.layout, roomFor);
-        addText(layout, *activitiesContainer);
-        if (content.layoutWidth > 0)
-            layout->wish({ .width = content.layoutWidth, .percentWidth = Unset });
-    }
+        addText(kinds::makeHtml(content.html, roomFor), *htmlContainer, 0);
+    if (content.layout)
+        addText(kinds::makeLayout(*content.layout, roomFor), *activitiesContainer, content.layoutWidth);
     if (const auto& background = content.background) {
         auto picture = backgroundMediaContainer->make<PictureView>(background->source);
         picture->moveTo(background->area.x(), background->area.y());
@@ -70,16 +72,26 @@ void Exercise::dispose()
              audioContainer.get(), popupContainer.get() })
         container->removeChildren();
     _activities.clear();
+    _texts.clear();
     _showsReport = false;
     _roles = {};
     setData(nullptr);
 }
 
-void Exercise::addText(const std::shared_ptr<PlacedText>& text, View& container)
+// Texts are as wide as the exercise, or as they want to be at most.
+void Exercise::addText(const std::shared_ptr<PlacedText>& text, View& container, double most)
 {
-    text->wish({ .percentWidth = 100 });
     text->listen(view::UpdateComplete, this, [this, text = text.get()] { placeItems(*text); });
     container.add(text);
+    _texts.push_back({ text, most > 0 ? most : std::numeric_limits<double>::infinity() });
+    invalidateLayout();
+}
+
+void Exercise::layOut(QSizeF size)
+{
+    Component::layOut(size);
+    for (const auto& [text, most] : _texts)
+        text->wish({ .width = std::min(most, size.width()) });
 }
 
 void Exercise::placeItems(const PlacedText& text)
@@ -99,8 +111,7 @@ Value Exercise::data()
     if (_activities.isEmpty() || _showing == Showing::Others || _showsReport)
         return nullptr;
     _activities.finishInput();
-    return json::write(
-        Value::object({ { "activitesData", _activities.data() }, { "attempts", _attempts } }));
+    return json::write(Value::object({ { "activitesData", _activities.data() }, { "attempts", _attempts } }));
 }
 
 void Exercise::setData(const Value& saved)

@@ -31,6 +31,7 @@ public:
     runtime::SkinPart<runtime::ToggleButton> switchModeButton{ *this, "switchModeButton",
         runtime::Need::Required };
 
+    Exercise();
     QStringList styleClasses() const override { return { "Exercise" }; }
 
     // In place of the one before. False, and nothing is shown: it has an activity that can't be shown.
@@ -58,11 +59,12 @@ protected:
     void partAdded(const runtime::PartSlot& part) override;
     void commitProperties() override;
     QString skinState() const override;
+    void layOut(QSizeF size) override;
 
 private:
     enum class Showing { Work, Solutions, Answers, Others };
 
-    void addText(const std::shared_ptr<PlacedText>& text, runtime::View& container);
+    void addText(const std::shared_ptr<PlacedText>& text, runtime::View& container, double most);
     void placeItems(const PlacedText& text);
     void check();
     void showSolutions();
@@ -72,6 +74,11 @@ private:
     bool isLimitReached() const { return _settings.attempts > 0 && _attempts >= _settings.attempts; }
 
     Activities _activities;
+    struct Text {
+        std::shared_ptr<PlacedText> view;
+        double mostWidth;
+    };
+    std::vector<Text> _texts;
     RoleSettings _roles;
     ExerciseSettings _settings; // of the role that is active
     bool _teacherModeEnabled = false;

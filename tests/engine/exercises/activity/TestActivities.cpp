@@ -1,57 +1,14 @@
-#include "engine/exercises/activity/ActivityOf.h"
+#include "Gaps.h"
+
 #include "engine/exercises/exercise/Activities.h"
 
 #include <gtest/gtest.h>
 
 using namespace engine;
 using runtime::Value;
+using tests::Gaps;
 
 namespace {
-
-// Gaps without a text field: an answer is right when it reads "ja".
-class Gap : public DisplayOf<FillObject> {
-public:
-    using DisplayOf::DisplayOf;
-};
-
-class Gaps : public ActivityOf<Gap> {
-public:
-    explicit Gaps(const QStringList& ids, bool linked = false)
-        : ActivityOf("fillActivity", linked)
-    {
-        for (const auto& id : ids)
-            addDisplay(std::make_shared<Gap>(FillObject{ { .id = id } }));
-    }
-    void answer(const QString& id, const QString& text) { display(id)->item().userText = text; }
-
-    void check() override
-    {
-        for (const auto& gap : displays()) {
-            gap->item().correct = gap->item().userText == "ja";
-            gap->showFeedback(feedbackFor(gap->item().options, gap->item().correct));
-        }
-    }
-    void showSolutions() override { }
-    void showAnswers() override { disable(); }
-
-    QString answers() const
-    {
-        QStringList answers;
-        for (const auto& gap : displays())
-            answers << gap->item().userText;
-        return answers.join(',');
-    }
-
-private:
-    void writeAnswer(const FillObject& item, Value& record) const override
-    {
-        record.set("userText", item.userText);
-    }
-    void readAnswer(FillObject& item, const Value& record) override
-    {
-        item.userText = record["userText"].toText();
-    }
-};
 
 Value entry(const QString& id, const QString& text)
 {

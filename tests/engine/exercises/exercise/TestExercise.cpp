@@ -1,0 +1,188 @@
+#include "engine/exercises/activity/Gaps.h"
+#include "engine/exercises/exercise/ExerciseSkin.h"
+#include "runtime/values/Json.h"
+#include "runtime/views/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using runtime::Stage;
+using runtime::Value;
+using tests::Gaps;
+
+namespace {
+
+class ExerciseTest : public testing::Test {
+protected:
+    ExerciseTest()
+    {
+        exercise->fillParent();
+        stage->update();
+        exercise->listen(ExerciseEvent::SAVE_EXERCISE_PLAYER_DATA, exercise.get(), [this] { ++saves; });
+    }
+
+    // An exercise of two gaps.
+    void open(ExerciseSettings pupils = {}, bool isTeacher = false)
+    {
+        exercise->setTeacherModeEnabled(isTeacher);
+        exercise->setContent({ .settings = { .student = std::move(pupils) } });
+        gaps = std::make_shared<Gaps>(QStringList{ "a", "b" });
+        exercise->addActivity(gaps);
+        exercise->setTeacherModeActive(isTeacher);
+        stage->update();
+    }
+    void press(const runtime::View& button)
+    {
+        stage->click(button);
+        stage->update();
+    }
+    // The buttons that are there, in capitals when they can be pressed.
+    QString buttons() const
+    {
+        QStringList shown;
+        for (const auto* part : { &exercise->checkButton, &exercise->solutionsButton,
+                 &exercise->answersButton, &exercise->resetButton }) {
+            const auto name = QString(part->name()).chopped(6);
+            if ((*part)->isVisible())
+                shown << ((*part)->isEnabled() ? name.toUpper() : name);
+        }
+        return shown.join(' ');
+    }
+    // Texts that are told in popups.
+    QString told() const
+    {
+        QString text;
+        for (const auto& view : exercise->skin()->children()) {
+            if (dynamic_cast<PopupMessage*>(view.get()) && view->isVisible())
+                text += dynamic_cast<runtime::Label&>(*view->children().at(0)).text();
+        }
+        return text;
+    }
+
+    std::shared_ptr<Stage> stage = Stage::create({ 1024, 768 });
+    std::shared_ptr<Exercise> exercise = stage->make<Exercise>();
+    std::shared_ptr<Gaps> gaps;
+    int saves = 0;
+};
+
+} // namespace
+
+TEST_F(ExerciseTest, CountsTheChecksUpToTheLimit)
+{
+    open({ .attempts = 3,
+        .attemptsMessageWithSolutions = "encore $ sur $",
+        .singleAttemptMessageWithSolutions = "encore un",
+        .noMoreAttemptsMessageWithSolutions = "fini" });
+    EXPECT_EQ(buttons(), "CHECK RESET");
+    press(*exercise->checkButton);
+    EXPECT_EQ(told(), "encore 2 sur $");
+    press(*exercise->checkButton);
+    EXPECT_EQ(told(), "encore un");
+
+    // Two presses before anything is drawn anew.
+    stage->click(*exercise->checkButton);
+    stage->click(*exercise->checkButton);
+    stage->update();
+    EXPECT_EQ(told(), "fini");
+    EXPECT_EQ(exercise->attempts(), 3);
+    EXPECT_EQ(saves, 3);
+    EXPECT_FALSE(gaps->display("a")->isEnabled());
+    EXPECT_EQ(buttons(), "SOLUTIONS RESET");
+
+    press(*exercise->resetButton);
+    EXPECT_EQ(buttons(), "CHECK RESET");
+    EXPECT_TRUE(gaps->display("a")->isEnabled());
+}
+
+TEST_F(ExerciseTest, OffersWhatItsSettingsAllow)
+{
+    struct Case {
+        ExerciseSettings settings;
+        QString atFirst, checked, solved, answered;
+    };
+    const Case cases[] = {
+        { { .attempts = 0 }, "CHECK SOLUTIONS RESET", "CHECK SOLUTIONS RESET", "check ANSWERS RESET",
+            "check SOLUTIONS RESET" },
+        { { .attempts = 1 }, "CHECK RESET", "SOLUTIONS RESET", "ANSWERS RESET", "SOLUTIONS RESET" },
+        { { .showCheckAndSolutionButtons = true,
+              .enableSolutionWithCheckButtonWhenLimitedAttemps = false,
+              .attempts = 1 },
+            "CHECK solutions RESET", "check SOLUTIONS RESET", "check ANSWERS RESET",
+            "check SOLUTIONS RESET" },
+        { { .enableSolutionsButton = false, .attempts = 1 }, "CHECK RESET", "check RESET", "", "" },
+        { { .enableCheckButton = false }, "SOLUTIONS RESET", "", "ANSWERS RESET", "SOLUTIONS RESET" },
+    };
+    for (const auto& [settings, atFirst, checked, solved, answered] : cases) {
+        open(settings);
+        EXPECT_EQ(buttons(), atFirst);
+        if (!checked.isEmpty()) {
+            press(*exercise->checkButton);
+            EXPECT_EQ(buttons(), checked);
+        }
+        if (solved.isEmpty())
+            continue;
+        press(*exercise->solutionsButton);
+        EXPECT_EQ(buttons(), solved);
+        press(*exercise->answersButton);
+        EXPECT_EQ(buttons(), answered);
+    }
+}
+
+TEST_F(ExerciseTest, IsFoundAsItWasLeft)
+{
+    open({ .attempts = 2 });
+    gaps->answer("a", "ja");
+    press(*exercise->checkButton);
+    const auto saved = exercise->data();
+    EXPECT_EQ(runtime::json::parse(saved.toText())->operator[]("attempts"), 1);
+
+    open({ .attempts = 2 });
+    saves = 0;
+    exercise->setData(saved);
+    stage->update();
+    EXPECT_EQ(exercise->data(), saved);
+    EXPECT_EQ(gaps->display("a")->feedback(), Feedback::Correct);
+    EXPECT_EQ(told(), "");
+    EXPECT_EQ(saves, 0); // nothing is new
+
+    exercise->setData("no JSON");
+    EXPECT_EQ(gaps->answers(), ",");
+    EXPECT_EQ(exercise->attempts(), 0);
+    press(*exercise->checkButton);
+    press(*exercise->checkButton);
+    const auto usedUp = exercise->data();
+    open({ .attempts = 2 });
+    exercise->setData(usedUp);
+    stage->update();
+    EXPECT_EQ(buttons(), "SOLUTIONS RESET");
+    EXPECT_FALSE(gaps->display("a")->isEnabled());
+}
+
+TEST_F(ExerciseTest, GivesNoAnswersOfAPupilOut)
+{
+    open({}, true);
+    exercise->setData(
+        R"([{"activity":"fillActivity","showingReport":true,"data":[{"id":"a","userText":"x"}]}])");
+    stage->update();
+    EXPECT_EQ(gaps->answers(), "x,");
+    EXPECT_TRUE(exercise->data().isNull());
+    EXPECT_EQ(buttons(), "");
+    exercise->setData(nullptr);
+    EXPECT_TRUE(exercise->data().isText());
+}
+
+TEST_F(ExerciseTest, LetsATeacherSeeWhatPupilsSee)
+{
+    open({ .attempts = 1 }, true);
+    EXPECT_EQ(buttons(), "CHECK SOLUTIONS RESET");
+    EXPECT_TRUE(exercise->switchModeButton->isVisible());
+    gaps->answer("a", "ja");
+    press(*exercise->switchModeButton);
+    exercise->setTeacherModeActive(false);
+    stage->update();
+    EXPECT_EQ(buttons(), "CHECK RESET");
+    EXPECT_EQ(gaps->answers(), ",");
+
+    open({ .attempts = 1 });
+    EXPECT_FALSE(exercise->switchModeButton->isVisible());
+}
