@@ -9,6 +9,8 @@ packages=(
   qt6-base-dev qt6-svg-dev qt6-webengine-dev
   libsqlite3-dev zlib1g-dev liblzma-dev libzip-dev
   libssl-dev qtkeychain-qt6-dev
+  libgstreamer1.0-dev libgstreamer-plugins-base1.0-dev
+  gstreamer1.0-plugins-good gstreamer1.0-libav gstreamer1.0-alsa gstreamer1.0-pulseaudio # what films and sounds play by
   fonts-lato
   ffmpeg espeak-ng # films, sounds and voices of the sample book
   libgtest-dev libgmock-dev libbenchmark-dev

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "runtime/system/FileAddress.h"
+
+#include <QProcess>
+#include <QTemporaryDir>
+
+namespace tests {
+
+// Films and sounds that are made for a test.
+class MediaFiles {
+public:
+    // 160 by 120 pixels: red for the first half of its time, blue for the second, with a tone.
+    QString film(double seconds, const QString& name = "film.mp4")
+    {
+        const auto half = QString::number(seconds / 2);
+        return make(name,
+            { "-f", "lavfi", "-i",
+                "color=red:s=160x120:r=25:d=" + half + "[a];color=blue:s=160x120:r=25:d=" + half
+                    + "[b];[a][b]concat",
+                "-f", "lavfi", "-i", "sine=440:d=" + QString::number(seconds), "-pix_fmt", "yuv420p" });
+    }
+    QString sound(double seconds, const QString& name = "sound.mp3")
+    {
+        return make(name, { "-f", "lavfi", "-i", "sine=440:d=" + QString::number(seconds) });
+    }
+    QString address(const QString& name) const { return runtime::fileAddress(_folder.filePath(name)); }
+
+private:
+    QString make(const QString& name, QStringList arguments)
+    {
+        const auto file = _folder.filePath(name);
+        arguments << file;
+        if (QProcess::execute("ffmpeg", QStringList{ "-v", "error", "-y" } + arguments) != 0)
+            throw std::runtime_error("ffmpeg made no " + name.toStdString());
+        return runtime::fileAddress(file);
+    }
+
+    QTemporaryDir _folder;
+};
+
+} // namespace tests
