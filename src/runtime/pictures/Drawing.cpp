@@ -1,5 +1,6 @@
 #include "runtime/pictures/Drawing.h"
 
+#include "runtime/views/Blending.h"
 #include "runtime/views/ReusedImage.h"
 
 #include <QPainter>
@@ -19,6 +20,20 @@ void markOpaque(QImage& image)
             return;
     }
     image.reinterpretAsFormat(QImage::Format_RGB32);
+}
+
+QImage draw(const Drawing::Plan& plan, QImage::Format format, Qt::GlobalColor ground)
+{
+    auto image = reusedImage(plan.size, format);
+    if (image.isNull())
+        return image;
+    image.fill(ground);
+    QPainter painter(&image);
+    painter.setRenderHints(
+        QPainter::Antialiasing | QPainter::TextAntialiasing | QPainter::SmoothPixmapTransform);
+    painter.setTransform(plan.toImage);
+    plan.picture->draw(painter);
+    return image;
 }
 
 } // namespace
@@ -46,19 +61,14 @@ bool Drawing::Plan::isSharp(const Sight& sight) const
 
 Drawing::Drawing(const Plan& plan)
     : _plan(plan)
-    , _image(reusedImage(plan.size))
 {
-    if (_image.isNull())
-        return;
-    _image.fill(Qt::transparent);
-    {
-        QPainter painter(&_image);
-        painter.setRenderHints(
-            QPainter::Antialiasing | QPainter::TextAntialiasing | QPainter::SmoothPixmapTransform);
-        painter.setTransform(plan.toImage);
-        plan.picture->draw(painter);
+    if (plan.picture->blends()) {
+        _image = runtime::draw(plan, QImage::Format_RGB32, Qt::black);
+        _onWhite = runtime::draw(plan, QImage::Format_RGB32, Qt::white);
+    } else {
+        _image = runtime::draw(plan, QImage::Format_ARGB32_Premultiplied, Qt::transparent);
+        markOpaque(_image);
     }
-    markOpaque(_image);
 }
 
 void Drawing::paint(QPainter& painter) const
@@ -67,6 +77,11 @@ void Drawing::paint(QPainter& painter) const
         return;
     painter.save();
     painter.setTransform(_plan.toImage.inverted(), true);
+    if (!_onWhite.isNull()) {
+        paintBetween(painter, _image, _onWhite);
+        painter.restore();
+        return;
+    }
     // Pixel for pixel it is copied; smoothing would blur it wherever it was moved by a part of one.
     const bool isCopied = painter.deviceTransform().type() <= QTransform::TxTranslate;
     painter.setRenderHint(QPainter::SmoothPixmapTransform, !isCopied);

@@ -35,7 +35,10 @@ public:
 
     const Plan& plan() const { return _plan; }
     bool isEmpty() const { return _image.isNull(); }
-    qsizetype bytes() const { return _image.sizeInBytes() + _plan.picture->bytes(); } // with its picture
+    qsizetype bytes() const // with its picture
+    {
+        return _image.sizeInBytes() + _onWhite.sizeInBytes() + _plan.picture->bytes();
+    }
 
     // In the picture's units.
     void paint(QPainter& painter) const;
@@ -43,7 +46,8 @@ public:
 
 private:
     Plan _plan;
-    QImage _image;
+    QImage _image; // of a picture that blends: as it looks on black
+    QImage _onWhite; // only of such a one
 };
 
 } // namespace runtime

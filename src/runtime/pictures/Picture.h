@@ -27,6 +27,7 @@ public:
     virtual QSizeF size() const = 0; // as declared, in its own units
     virtual void draw(QPainter& painter) const = 0; // from the origin, in its own units
     virtual qsizetype bytes() const = 0; // of memory, roughly
+    virtual bool blends() const { return false; } // some of its colours multiply with what lies beneath
     virtual std::shared_ptr<Animation> play() const { return nullptr; } // none: it stands still
 };
 

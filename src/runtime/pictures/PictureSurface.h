@@ -26,6 +26,8 @@ public:
     void setAlign(Qt::Alignment align); // in a box of another shape; else it lies in the middle
     QRectF pictureArea() const; // where it lies in the box
     bool isDrawn() const { return _isSharp; } // what is seen of it is sharp
+    // What can be seen now: the picture, or the one before while this one is being drawn.
+    const Picture::Ptr& shownPicture() const { return (_part.isEmpty() ? _whole : _part).plan().picture; }
 
     // How its colours meet what lies beneath.
     void setCompositionMode(QPainter::CompositionMode mode);

@@ -56,4 +56,29 @@ void paintAsOne(QPainter& painter, const QRectF& area, const Blending& blending,
     painter.restore();
 }
 
+void paintBetween(QPainter& painter, const QImage& onBlack, const QImage& onWhite)
+{
+    const auto toDevice = painter.deviceTransform();
+    const auto seen = (toDevice.mapRect(QRectF(onWhite.rect())) & seenPixels(painter)).toAlignedRect();
+    if (seen.isEmpty() || !toDevice.isInvertible())
+        return;
+    const auto stretched = [&](const QImage& picture, Qt::GlobalColor ground) {
+        auto result = reusedImage(seen.size(), QImage::Format_RGB32);
+        result.fill(ground);
+        QPainter inner(&result);
+        inner.setRenderHint(QPainter::SmoothPixmapTransform);
+        inner.setTransform(toDevice * QTransform::fromTranslate(-seen.x(), -seen.y()));
+        inner.drawImage(0, 0, picture);
+        return result;
+    };
+    painter.save();
+    painter.setWorldTransform(toDevice.inverted() * painter.worldTransform()); // pixel on pixel
+    if (toDevice.type() <= QTransform::TxTranslate)
+        drawBetween(painter, seen, QPointF(toDevice.dx(), toDevice.dy()).toPoint(), onBlack, onWhite);
+    else
+        drawBetween(
+            painter, seen, seen.topLeft(), stretched(onBlack, Qt::black), stretched(onWhite, Qt::white));
+    painter.restore();
+}
+
 } // namespace runtime

@@ -20,4 +20,8 @@ struct Blending {
 void paintAsOne(QPainter& painter, const QRectF& area, const Blending& blending,
     const std::function<void(QPainter& inner)>& paint);
 
+// Paints what covers some of its ground and multiplies with the rest, from opaque pictures of it on black and
+// on white. The painter counts in their pixels.
+void paintBetween(QPainter& painter, const QImage& onBlack, const QImage& onWhite);
+
 } // namespace runtime

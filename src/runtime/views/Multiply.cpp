@@ -53,41 +53,104 @@ void multiply(const quint32* below, const quint32* picture, quint32* result, int
         to[i] = part(ink[i] * ground[i] + from[i] * rest[i]);
 }
 
+void mix(const quint32* below, const quint32* onBlack, const quint32* onWhite, quint32* result, int count)
+{
+    const auto* ground = reinterpret_cast<const uchar*>(below);
+    const auto* black = reinterpret_cast<const uchar*>(onBlack);
+    const auto* white = reinterpret_cast<const uchar*>(onWhite);
+    auto* to = reinterpret_cast<uchar*>(result);
+    for (int i = 0; i < 4 * count; ++i)
+        to[i] = part(white[i] * ground[i] + black[i] * (255 - ground[i]));
+}
+
+// Where there may be nothing beneath, the picture is as transparent as the ground could be seen through it.
+void mixWithGaps(
+    const quint32* below, const quint32* onBlack, const quint32* onWhite, quint32* result, int count)
+{
+    for (int i = 0; i < count; ++i) {
+        const auto gap = 255 - qAlpha(below[i]);
+        const auto through = [&](int shift) {
+            return int(onWhite[i] >> shift & 255) - int(onBlack[i] >> shift & 255);
+        };
+        const auto covered = 255 - std::clamp(std::min({ through(0), through(8), through(16) }), 0, 255);
+        quint32 pixel = quint32(qAlpha(below[i]) + part(gap * covered)) << 24;
+        for (const int shift : { 0, 8, 16 }) {
+            const int ground = below[i] >> shift & 255, black = onBlack[i] >> shift & 255;
+            const int alone = std::max(0, int(onWhite[i] >> shift & 255) - 255 + covered);
+            const int sum = part(std::max(0, through(shift)) * ground) + part(black * qAlpha(below[i]))
+                + part(alone * gap);
+            pixel |= quint32(std::min(sum, int(pixel >> 24))) << shift;
+        }
+        result[i] = pixel;
+    }
+}
+
 const quint32* pixels(const QImage& image, QPoint place)
 {
     return reinterpret_cast<const quint32*>(image.constScanLine(place.y())) + place.x();
+}
+
+// The picture on which the painter paints; none: its pixels can't be read.
+const QImage* ground(const QPainter& painter)
+{
+    const auto* image = dynamic_cast<const QImage*>(painter.paintEngine()->paintDevice());
+    const auto format = image ? image->format() : QImage::Format_Invalid;
+    return format == QImage::Format_RGB32 || format == QImage::Format_ARGB32_Premultiplied ? image : nullptr;
+}
+
+// change(below, place, result, count) says what becomes of some pixels that lie side by side.
+template <class Change>
+void change(QPainter& painter, const QImage& ground, const QRect& wanted, const Change& change)
+{
+    painter.setCompositionMode(QPainter::CompositionMode_Source);
+    const auto area = wanted & ground.rect();
+    // By a few lines at a time, which stay in the processor's own memory until they are drawn.
+    constexpr int Lines = 16;
+    QImage band(area.width(), Lines, ground.format());
+    for (int top = area.top(); top <= area.bottom(); top += Lines) {
+        const auto lines = std::min(Lines, area.bottom() + 1 - top);
+        for (int line = 0; line < lines; ++line) {
+            auto* to = reinterpret_cast<quint32*>(band.scanLine(line));
+            for (int x = 0; x < area.width(); x += Step) {
+                const QPoint place(area.left() + x, top + line);
+                change(pixels(ground, place), place, to + x, std::min(Step, area.width() - x));
+            }
+        }
+        painter.drawImage(QPoint(area.left(), top), band, QRect(0, 0, area.width(), lines));
+    }
 }
 
 } // namespace
 
 void drawMultiplied(QPainter& painter, QPoint corner, const QImage& picture)
 {
-    const auto* below = dynamic_cast<const QImage*>(painter.paintEngine()->paintDevice());
-    const bool isOpaque = below && below->format() == QImage::Format_RGB32;
-    if (!isOpaque && (!below || below->format() != QImage::Format_ARGB32_Premultiplied)) {
+    const auto* below = ground(painter);
+    if (!below) {
         painter.setCompositionMode(QPainter::CompositionMode_Multiply);
         painter.drawImage(corner, picture);
         return;
     }
+    const auto act = below->format() == QImage::Format_RGB32 ? multiplyOpaque : multiply;
+    change(painter, *below, { corner, picture.size() },
+        [&](const quint32* from, QPoint place, quint32* to, int count) {
+            act(from, pixels(picture, place - corner), to, count);
+        });
+}
 
-    painter.setCompositionMode(QPainter::CompositionMode_Source);
-    const auto area = QRect(corner, picture.size()) & below->rect();
-    // By a few lines at a time, which stay in the processor's own memory until they are drawn.
-    constexpr int Lines = 16;
-    QImage band(area.width(), Lines, below->format());
-    for (int top = area.top(); top <= area.bottom(); top += Lines) {
-        const auto lines = std::min(Lines, area.bottom() + 1 - top);
-        for (int line = 0; line < lines; ++line) {
-            const QPoint start(area.left(), top + line);
-            const auto* from = pixels(*below, start);
-            const auto* ink = pixels(picture, start - corner);
-            auto* to = reinterpret_cast<quint32*>(band.scanLine(line));
-            for (int x = 0; x < area.width(); x += Step)
-                (isOpaque ? multiplyOpaque : multiply)(
-                    from + x, ink + x, to + x, std::min(Step, area.width() - x));
-        }
-        painter.drawImage(QPoint(area.left(), top), band, QRect(0, 0, area.width(), lines));
+void drawBetween(
+    QPainter& painter, const QRect& area, QPoint corner, const QImage& onBlack, const QImage& onWhite)
+{
+    const auto* below = ground(painter);
+    if (!below) {
+        painter.setCompositionMode(QPainter::CompositionMode_Multiply);
+        painter.drawImage(area.topLeft(), onWhite, area.translated(-corner));
+        return;
     }
+    const auto act = below->format() == QImage::Format_RGB32 ? mix : mixWithGaps;
+    change(painter, *below, area & QRect(corner, onWhite.size()),
+        [&](const quint32* from, QPoint place, quint32* to, int count) {
+            act(from, pixels(onBlack, place - corner), pixels(onWhite, place - corner), to, count);
+        });
 }
 
 } // namespace runtime

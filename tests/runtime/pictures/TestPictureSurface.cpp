@@ -142,3 +142,35 @@ TEST_F(PictureSurfaceTest, meetsWhatLiesBeneathInItsMode)
     EXPECT_EQ(shown(), QColor(200, 100, 30));
     EXPECT_EQ(stage->snapshot().pixelColor(200, 150), QColor(200, 100, 30));
 }
+
+// A yellow marker and, beside it, a blue pencil, on a page that is no plain white.
+TEST_F(PictureSurfaceTest, multipliesWithWhatItDoesNotCover)
+{
+    class Board : public Picture {
+        QSizeF size() const override { return { 400, 300 }; }
+        qsizetype bytes() const override { return 0; }
+        bool blends() const override { return true; }
+        void draw(QPainter& painter) const override
+        {
+            painter.fillRect(200, 0, 100, 300, Qt::blue);
+            painter.setCompositionMode(QPainter::CompositionMode_Multiply);
+            painter.fillRect(0, 0, 300, 300, QColor(255, 255, 0));
+        }
+    };
+    const QColor ground(200, 100, 50), marked(200, 100, 0), covered(0, 0, 0);
+    ASSERT_TRUE(show(std::make_shared<Sheet>(ground)));
+    surface = stage->content().make<PictureSurface>();
+    for (const double zoom : { 1.0, 1.5 }) {
+        stage->content().setScale(zoom);
+        ASSERT_TRUE(show(std::make_shared<Board>())) << zoom;
+        for (const auto& picture : { stage->window()->grab().toImage(), stage->snapshot() }) {
+            EXPECT_EQ(picture.pixelColor(int(100 * zoom), 150), marked) << zoom;
+            EXPECT_EQ(picture.pixelColor(int(250 * zoom), 150), covered) << zoom;
+            EXPECT_TRUE(zoom > 1 || picture.pixelColor(350, 150) == ground);
+        }
+    }
+    // A page that fades takes its drawings along.
+    stage->content().setScale(1);
+    stage->content().setAlpha(0.5);
+    EXPECT_EQ(stage->window()->grab().toImage().pixelColor(100, 150), QColor(228, 178, 128));
+}
