@@ -37,6 +37,18 @@ fi
 folder=$1
 shift
 cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
+
+# What plays movies with scripts. Without it they stand still, and all else works.
+player="$folder/bin/movie-player"
+if [ ! -d "$player/node_modules" ]; then
+  # Only where there is none: Debian's can't stand beside others.
+  command -v npm >/dev/null || as_root env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends npm || true
+  mkdir -p "$player"
+  cp tools/movieplayer/package*.json "$player"
+  (cd "$player" && npm ci --ignore-scripts --no-audit --no-fund --fetch-retries=1) \
+    || { echo "The player of movies can't be installed: they will stand still."; rm -rf "$player/node_modules"; }
+fi
+
 quiet=()
 [ -t 1 ] || quiet=(-- --quiet) # a log needs no line a file
 cmake --build "$folder" "${quiet[@]}"

@@ -14,6 +14,7 @@ public:
     explicit MovieDevice(const QSize& size);
     ~MovieDevice() override;
 
+    runtime::movies::MovieWriter& writer() { return _writer; }
     QByteArray write() const { return _writer.write(); }
     QPaintEngine* paintEngine() const override { return _engine.get(); }
 

@@ -5,6 +5,7 @@
 #include "Film.h"
 #include "MovieDevice.h"
 #include "Narration.h"
+#include "Scenes.h"
 
 #include <QDir>
 #include <QDirIterator>
@@ -61,6 +62,11 @@ void makeFilm(const Recipe& recipe)
     Film(recipe.text, recipe.drawings).save(recipe.file);
 }
 
+void makeScenes(const Recipe& recipe)
+{
+    writeFile(recipe.file, livingMovie(recipe.text, recipe.drawings));
+}
+
 constexpr struct {
     const char* ending;
     void (*make)(const Recipe&);
@@ -69,6 +75,7 @@ constexpr struct {
     { ".voice", makeVoice },
     { ".sound", makeSound },
     { ".film", makeFilm },
+    { ".scenes", makeScenes },
 };
 
 void follow(const QString& path, const QString& drawings)

@@ -23,9 +23,9 @@ public:
     void saveWav(const QString& path) const;
     void saveMp3(const QString& path) const;
 
-private:
-    QByteArray bytes() const;
+    QByteArray bytes() const; // of 16 bits, the lower one first
 
+private:
     std::vector<qint16> _samples;
 };
 

@@ -29,6 +29,27 @@ QByteArray bodyOf(const QByteArray& bytes)
     }
 }
 
+bool isLively(Tag tag)
+{
+    constexpr Tag Lively[] = { Tag::DefineButton, Tag::DefineButton2, Tag::DefineSound, Tag::SoundStreamHead,
+        Tag::SoundStreamHead2, Tag::DefineVideoStream, Tag::DoAction, Tag::DoInitAction, Tag::DoAbcPlain,
+        Tag::DoAbc };
+    return std::find(std::begin(Lively), std::end(Lively), tag) != std::end(Lively);
+}
+
+bool isLivelySprite(QByteArrayView sprite)
+{
+    BitReader reader(sprite);
+    reader.u16(); // its number
+    if (reader.u16() > 1)
+        return true;
+    for (TagReader tags(reader.rest()); tags.next();) {
+        if (isLively(tags.tag()))
+            return true;
+    }
+    return false;
+}
+
 std::shared_ptr<const Group> firstFrame(QByteArrayView tags, Allowance& allowance)
 {
     constexpr int LongestWait = 1000; // for a sprite that begins with nothing
@@ -57,6 +78,23 @@ bool Movie::isMovie(QByteArrayView bytes)
 {
     return bytes.size() > HeadSize && QByteArrayView("FCZ").contains(bytes[0])
         && bytes.sliced(1).startsWith("WS");
+}
+
+bool Movie::isLiving(const QByteArray& bytes)
+{
+    if (!isMovie(bytes))
+        return false;
+    const auto body = bodyOf(bytes);
+    BitReader reader(body);
+    reader.rect();
+    reader.skip(2); // frames a second
+    if (reader.u16() > 1)
+        return true;
+    for (TagReader tags(reader.rest()); tags.next();) {
+        if (isLively(tags.tag()) || (tags.tag() == Tag::DefineSprite && isLivelySprite(tags.body())))
+            return true;
+    }
+    return false;
 }
 
 std::shared_ptr<const Movie> Movie::read(const QByteArray& bytes, QString* error)

@@ -19,6 +19,7 @@ public:
     // Null with a reason when the bytes are no movie; what is damaged or unknown inside one is left out.
     static std::shared_ptr<const Movie> read(const QByteArray& bytes, QString* error = nullptr);
     static bool isMovie(QByteArrayView bytes);
+    static bool isLiving(const QByteArray& bytes); // it moves, sounds, runs scripts or answers presses
 
     Movie(QSizeF size, std::shared_ptr<const Group> frame, qsizetype bytes);
 

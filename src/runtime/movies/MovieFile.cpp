@@ -14,13 +14,13 @@ QByteArray zlibPacked(const QByteArray& bytes)
 }
 } // namespace
 
-MovieFile::MovieFile(QSizeF pixels, int version)
+MovieFile::MovieFile(QSizeF pixels, int version, int frames)
     : _version(version)
 {
     BitWriter start;
     start.rect(QRectF(QPointF(), pixels * TwipsPerPixel));
     start.u16(FrameRate << 8);
-    start.u16(1); // frames
+    start.u16(frames);
     _body = start.data();
 }
 

@@ -10,7 +10,9 @@ namespace runtime::movies {
 // The outer form of a movie: a header with its size, then tags, one behind the other.
 class MovieFile {
 public:
-    explicit MovieFile(QSizeF pixels, int version = 10);
+    static constexpr int Version = 10;
+
+    explicit MovieFile(QSizeF pixels, int version = Version, int frames = 1);
 
     void add(Tag tag, QByteArrayView body = {});
 

@@ -113,7 +113,7 @@ qreal MovieWriter::text(QPointF baseline, const QString& text, const QFont& font
     writer.u8(16); // bits of its advance
     writer.bytes(runs.data());
     writer.u8(0);
-    MovieFile::append(_tags, Tag::DefineText2, writer.data());
+    add(Tag::DefineText2, writer.data());
     place(id);
     return line.naturalTextWidth();
 }
@@ -133,7 +133,7 @@ void MovieWriter::picture(const QRectF& place, const QImage& picture)
     writer.u16(pixels.width());
     writer.u16(pixels.height());
     writer.bytes(QByteArrayView(qCompress(bytes)).sliced(4)); // without the length that Qt puts before it
-    MovieFile::append(_tags, Tag::DefineBitsLossless2, writer.data());
+    add(Tag::DefineBitsLossless2, writer.data());
     fillWithPicture(place, id, pixels.size());
 }
 
@@ -150,19 +150,38 @@ void MovieWriter::picture(const QRectF& place, const QByteArray& jpeg)
     BitWriter writer;
     writer.u16(id);
     writer.bytes(jpeg);
-    MovieFile::append(_tags, Tag::DefineBitsJpeg2, writer.data());
+    add(Tag::DefineBitsJpeg2, writer.data());
     fillWithPicture(place, id, size);
+}
+
+void MovieWriter::endFrame(int count)
+{
+    for (int frame = 0; frame < count; ++frame)
+        add(Tag::ShowFrame, {});
+    _frames += count;
+    for (; _depth > 0; --_depth) {
+        BitWriter depth;
+        depth.u16(_depth);
+        add(Tag::RemoveObject2, depth.data());
+    }
+}
+
+void MovieWriter::add(Tag tag, QByteArrayView body)
+{
+    MovieFile::append(_tags, tag, body);
 }
 
 QByteArray MovieWriter::write() const
 {
-    MovieFile file(_size);
+    const bool isPage = _frames == 0;
+    MovieFile file(_size, MovieFile::Version, isPage ? 1 : _frames);
     file.add(Tag::FileAttributes, QByteArray(4, '\0'));
     file.add(Tag::SetBackgroundColor, QByteArray(3, '\xff'));
     for (const auto& font : _fonts)
         file.add(Tag::DefineFont3, font.written());
     file.addTags(_tags);
-    file.add(Tag::ShowFrame);
+    if (isPage)
+        file.add(Tag::ShowFrame);
     file.add(Tag::End);
     return file.packed();
 }
@@ -180,7 +199,7 @@ void MovieWriter::place(int id)
     writer.u8(0b10); // a new one, where it was defined
     writer.u16(++_depth);
     writer.u16(id);
-    MovieFile::append(_tags, Tag::PlaceObject2, writer.data());
+    add(Tag::PlaceObject2, writer.data());
 }
 
 GlyphSet& MovieWriter::glyphsOf(const QRawFont& font)
@@ -206,7 +225,7 @@ void MovieWriter::shape(const QPainterPath& path, const QRectF& bounds, const QB
     OutlineWriter edges(writer, isLine ? 0 : 1, isLine ? 1 : 0);
     edges.add(ToTwips.map(path));
     edges.end();
-    MovieFile::append(_tags, Tag::DefineShape4, writer.data());
+    add(Tag::DefineShape4, writer.data());
     place(id);
 }
 

@@ -13,7 +13,7 @@
 
 namespace runtime::movies {
 
-// Paints a page and writes it as a movie of one frame. Later things cover earlier ones; the unit is a
+// Paints a page and writes it as a movie, most often of one frame. Later things cover earlier ones; the unit is a
 // pixel of the page. What is not covered stays white.
 //
 //     MovieWriter page(794, 1123);
@@ -35,11 +35,17 @@ public:
     void picture(const QRectF& place, const QImage& picture); // kept exactly
     void picture(const QRectF& place, const QByteArray& jpeg); // kept as it is, best for photographs
 
+    // What was painted is seen for some frames; the next one begins empty.
+    void endFrame(int count);
+    // What makes a movie live: its sounds, scripts and buttons.
+    void add(Tag tag, QByteArrayView body);
+    int nextId();
+    int lastId() const { return _lastId; }
+    void place(int id);
+
     QByteArray write() const;
 
 private:
-    int nextId();
-    void place(int id);
     GlyphSet& glyphsOf(const QRawFont& font);
     void shape(const QPainterPath& path, const QRectF& bounds, const QByteArray& styles, bool isLine);
     void fillWithPicture(const QRectF& place, int picture, QSize size);
@@ -49,6 +55,7 @@ private:
     std::vector<GlyphSet> _fonts;
     int _lastId = 0;
     int _depth = 0;
+    int _frames = 0; // ended ones
 };
 
 } // namespace runtime::movies

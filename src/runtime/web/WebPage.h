@@ -15,8 +15,10 @@ public:
     using Accepts = std::function<bool(const QUrl&)>; // asked before anything is opened or fetched
     using Make = WebPage* (*)(const Accepts&);
 
-    static std::unique_ptr<WebPage> create(const Accepts& accepts); // none, with a warning: no engine
-    static void replace(Make make); // none: the real one
+    // None, with a warning, where the engine is missing, or the player of movies.
+    static std::unique_ptr<WebPage> create(const Accepts& accepts);
+    static std::unique_ptr<WebPage> createMovie(const Accepts& accepts);
+    static void replace(Make make); // none: the real ones
 
     virtual void load(const QUrl& address) = 0;
 };

@@ -42,22 +42,39 @@ QUrl urlOf(const QString& address)
     return QFileInfo::exists(file) ? QUrl::fromLocalFile(file) : QUrl(address);
 }
 
+bool isMovie(const QUrl& address)
+{
+    return address.isLocalFile() && address.path().endsWith(".swf", Qt::CaseInsensitive);
+}
+
 } // namespace
 
-void WebView::load(const QString& address)
+void WebView::load(const QString& address, MovieSize size)
 {
-    const auto url = urlOf(address);
+    auto url = urlOf(address);
     const bool isPage = url.isLocalFile() || url.scheme() == "http" || url.scheme() == "https";
-    if (!isPage || !accepts(url))
+    if (!isPage || !accepts(url) || !makePage(url))
         return;
-    if (!_page) {
-        _page = WebPage::create([this](const QUrl& url) { return accepts(url); });
-        if (!_page)
-            return;
-        _backKey = std::make_unique<BackKeyFilter>(*_page);
-        follow();
-    }
+    if (isMovie(url) && size == MovieSize::Own)
+        url.setQuery("own");
     _page->load(url);
+}
+
+bool WebView::makePage(const QUrl& address)
+{
+    if (_page && _hasMoviePage == isMovie(address))
+        return true;
+    _hasMoviePage = isMovie(address);
+    const auto folder = QFileInfo(address.toLocalFile()).path();
+    _page = _hasMoviePage ? WebPage::createMovie([this, folder](const QUrl& url) {
+        return isInside(folder, url.toLocalFile()) && accepts(url);
+    })
+                          : WebPage::create([this](const QUrl& url) { return accepts(url); });
+    if (!_page)
+        return false;
+    _backKey = std::make_unique<BackKeyFilter>(*_page);
+    follow();
+    return true;
 }
 
 bool WebView::accepts(const QUrl& address) const

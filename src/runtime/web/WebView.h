@@ -9,11 +9,14 @@ namespace runtime {
 // views; whoever must cover it shows its still picture meanwhile. Pictures of a view show the page in its
 // place.
 //
-// Opens pages of the net (http and https), and files in the folders that it was given.
+// Opens pages of the net (http and https), and files in the folders that it was given. Movies play with their
+// scripts and sounds, cut off from all but their own folder.
 class WebView : public View {
 public:
     void setFolders(const QStringList& folders) { _folders = folders; }
-    void load(const QString& address); // nothing happens with an address of another kind
+    enum class MovieSize { Fitted, Own }; // a large one of its own size can be scrolled
+    // Nothing happens with an address of another kind.
+    void load(const QString& address, MovieSize size = MovieSize::Fitted);
 
     void setStill(bool isStill); // as the page is now
     bool isStill() const { return !_still.isNull(); }
@@ -29,10 +32,12 @@ protected:
 
 private:
     bool accepts(const QUrl& address) const;
+    bool makePage(const QUrl& address);
     void follow(); // into the window, to the place of this view
 
     QStringList _folders;
     std::unique_ptr<WebPage> _page; // none before the first address
+    bool _hasMoviePage = false;
     std::unique_ptr<QObject> _backKey; // passes it on from the page
     QImage _still;
 };

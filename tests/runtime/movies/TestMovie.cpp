@@ -1,9 +1,10 @@
 #include "runtime/movies/Movie.h"
+#include "runtime/movies/MovieWriter.h"
 
 #include "MadeMovies.h"
 #include "Pictures.h"
 
-using runtime::movies::Movie;
+using namespace runtime::movies;
 
 namespace {
 
@@ -53,6 +54,25 @@ TEST(Movie, SaysWhyItCannotBeRead)
         QString error;
         EXPECT_FALSE(Movie::read(bytes, &error));
         EXPECT_EQ(error, reason);
+    }
+}
+
+TEST(Movie, LivesWhenItHasMoreThanAPicture)
+{
+    const std::pair<const char*, std::function<void(MovieWriter&)>> cases[] = {
+        { "frames", [](auto& movie) { movie.endFrame(2); } },
+        { "script", [](auto& movie) { movie.add(Tag::DoAction, { "\x07\x00", 2 }); } },
+        { "moving sprite", [](auto& movie) { movie.add(Tag::DefineSprite, { "\x01\x00\x02\x00", 4 }); } },
+        { "sprite with a script",
+            [](auto& movie) {
+                movie.add(Tag::DefineSprite, { "\x01\x00\x01\x00\x02\x03\x07\x00", 8 });
+            } },
+    };
+    EXPECT_FALSE(Movie::isLiving(MovieWriter(100, 100).write()));
+    for (const auto& [name, add] : cases) {
+        MovieWriter movie(100, 100);
+        add(movie);
+        EXPECT_TRUE(Movie::isLiving(movie.write())) << name;
     }
 }
 

@@ -1,8 +1,10 @@
+#include "runtime/movies/MovieWriter.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/system/Files.h"
 #include "runtime/views/Stage.h"
-#include "runtime/web/WebView.h"
+#include "runtime/web/MovieView.h"
 
+#include <QCoreApplication>
 #include <QDeadlineTimer>
 #include <QEventLoop>
 #include <QTemporaryDir>
@@ -31,14 +33,18 @@ bool waitFor(const std::function<bool()>& isThere)
     return !limit.hasExpired();
 }
 
+void letTheEngineStart()
+{
+    if (geteuid() == 0)
+        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1"); // it refuses to start as root with it
+}
+
 } // namespace
 
 // With the real engine: a page of the book runs, and finds nothing outside its folder.
 TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
 {
-    if (geteuid() == 0)
-        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1"); // the engine refuses to start as root with it
-
+    letTheEngineStart();
     const QTemporaryDir book, elsewhere;
     const auto picture = [](const QTemporaryDir& folder) {
         QImage image(10, 10, QImage::Format_RGB32);
@@ -65,4 +71,35 @@ TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
     EXPECT_TRUE(waitFor([&] { return colorAt({ 50, 50 }) == QColor(Qt::red); }));
     EXPECT_EQ(colorAt({ 50, 200 }), QColor(Qt::green));
     EXPECT_NE(colorAt({ 250, 50 }), QColor(Qt::red));
+}
+
+TEST(MovieView, playsWhatLivesAboveItsStillFirstFrame)
+{
+    if (!QFile::exists(QCoreApplication::applicationDirPath() + "/movie-player/node_modules"))
+        GTEST_SKIP() << "the player of movies isn't installed";
+    letTheEngineStart();
+
+    runtime::movies::MovieWriter movie(100, 100);
+    QPainterPath all;
+    all.addRect(0, 0, 100, 100);
+    for (const auto& [color, frames] : { std::pair(Qt::red, 1), { Qt::green, 10000 } }) {
+        movie.fill(all, QColor(color));
+        movie.endFrame(frames);
+    }
+    const QTemporaryDir book;
+    writeFile(book.filePath("un film.swf"), movie.write());
+
+    auto stage = Stage::create({ 400, 300 });
+    stage->openWindow("Test");
+    auto view = stage->content().make<MovieView>();
+    view->setFolders({ book.path() });
+    view->fillParent();
+    stage->update();
+    view->setSource(fileAddress(book.filePath("un film.swf")));
+
+    const auto shows = [&](QColor color) {
+        return view->snapshot().pixelColor(200, 150) == color;
+    };
+    EXPECT_TRUE(waitFor([&] { return shows(Qt::red); }));
+    EXPECT_TRUE(waitFor([&] { return shows(Qt::green); }));
 }

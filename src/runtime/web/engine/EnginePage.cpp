@@ -1,71 +1,41 @@
-#include "runtime/web/WebPage.h"
+#include "runtime/web/engine/EnginePage.h"
 
 #include <QQuickWindow>
 #include <QVBoxLayout>
-#include <QWebEnginePage>
-#include <QWebEngineProfile>
-#include <QWebEngineUrlRequestInterceptor>
-#include <QWebEngineView>
+#include <QWebEngineUrlScheme>
 
-namespace {
-
-using Accepts = runtime::WebPage::Accepts;
-
-// Stops whatever a page would fetch from where it may not.
-class Guard : public QWebEngineUrlRequestInterceptor {
-public:
-    explicit Guard(Accepts accepts)
-        : _accepts(std::move(accepts))
-    {
-    }
-    void interceptRequest(QWebEngineUrlRequestInfo& request) override
-    {
-        request.block(!_accepts(request.requestUrl()));
-    }
-
-private:
-    Accepts _accepts;
-};
-
-class Page : public QWebEnginePage {
-public:
-    using QWebEnginePage::QWebEnginePage;
-
-protected:
-    // What a page says to its author may hold its address, and with it a user's code.
-    void javaScriptConsoleMessage(JavaScriptConsoleMessageLevel, const QString&, int, const QString&) override
-    {
-    }
-};
-
-class EnginePage : public runtime::WebPage {
-public:
-    explicit EnginePage(const Accepts& accepts)
-        : _guard(accepts)
-        , _page(&_profile)
-    {
-        _profile.setUrlRequestInterceptor(&_guard);
-        _view.setPage(&_page);
-        _view.setContextMenuPolicy(Qt::NoContextMenu);
-        auto* layout = new QVBoxLayout(this);
-        layout->setContentsMargins({});
-        layout->addWidget(&_view);
-    }
-
-    void load(const QUrl& address) override { _view.load(address); }
-
-private:
-    Guard _guard;
-    QWebEngineProfile _profile; // keeps nothing on the disk
-    Page _page;
-    QWebEngineView _view;
-};
-
-} // namespace
-
-extern "C" Q_DECL_EXPORT runtime::WebPage* makeWebPage(const Accepts& accepts)
+EnginePage::EnginePage(const Accepts& accepts)
+    : _guard(accepts)
+    , _page(&_profile)
 {
-    if (QQuickWindow::graphicsApi() != QSGRendererInterface::Software)
+    _profile.setUrlRequestInterceptor(&_guard);
+    _view.setPage(&_page);
+    _view.setContextMenuPolicy(Qt::NoContextMenu);
+    auto* layout = new QVBoxLayout(this);
+    layout->setContentsMargins({});
+    layout->addWidget(&_view);
+}
+
+void EnginePage::Guard::interceptRequest(QWebEngineUrlRequestInfo& request)
+{
+    request.block(!_accepts(request.requestUrl()));
+}
+
+void startEngine()
+{
+    static const bool isStarted = [] {
         QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
+        QWebEngineUrlScheme scheme(MovieScheme);
+        scheme.setSyntax(QWebEngineUrlScheme::Syntax::Host);
+        scheme.setFlags(QWebEngineUrlScheme::SecureScheme | QWebEngineUrlScheme::CorsEnabled);
+        QWebEngineUrlScheme::registerScheme(scheme);
+        return true;
+    }();
+    Q_UNUSED(isStarted);
+}
+
+extern "C" Q_DECL_EXPORT runtime::WebPage* makeWebPage(const runtime::WebPage::Accepts& accepts)
+{
+    startEngine();
     return new EnginePage(accepts);
 }

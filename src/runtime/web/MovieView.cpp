@@ -1,0 +1,65 @@
+#include "runtime/web/MovieView.h"
+
+#include "runtime/events/Background.h"
+#include "runtime/movies/Movie.h"
+#include "runtime/system/FileAddress.h"
+
+#include <QFile>
+
+namespace runtime {
+
+MovieView::MovieView()
+{
+    setClipped(true);
+    _scroller->fillParent();
+    _picture->listen(picture::Complete, this, &MovieView::look);
+    setFitted(true);
+}
+
+// Fitted, the picture fills the box; else the scroller holds it in its own size.
+void MovieView::setFitted(bool isFitted)
+{
+    _isFitted = isFitted;
+    _scroller->setVisible(!isFitted);
+    if (isFitted) {
+        add(_picture)->fillParent();
+    } else {
+        _picture->wish({ .percentWidth = Unset, .percentHeight = Unset });
+        _scroller->setContent(_picture);
+    }
+}
+
+void MovieView::setSource(const QString& address)
+{
+    _source = address;
+    _look.reset();
+    if (_living)
+        remove(std::exchange(_living, nullptr).get());
+    _picture->setSource(address);
+}
+
+void MovieView::look()
+{
+    const auto file = localFile(_source);
+    _look = std::make_shared<Owner>();
+    inBackground(
+        *_look,
+        [file] {
+            QFile movie(file);
+            return movie.open(QFile::ReadOnly) && movies::Movie::isLiving(movie.readAll());
+        },
+        [this](bool isLiving) {
+            if (isLiving)
+                live();
+        });
+}
+
+void MovieView::live()
+{
+    _living = make<WebView>();
+    _living->setFolders(_folders);
+    _living->fillParent();
+    _living->load(_source, _isFitted ? WebView::MovieSize::Fitted : WebView::MovieSize::Own);
+}
+
+} // namespace runtime
