@@ -1,25 +1,57 @@
 #include "engine/board/AnnotationsBoard.h"
 
 #include "engine/board/AnnotationsBoardSkin.h"
+#include "engine/board/editor/DravelleExtendedRichTextEditor.h"
 #include "runtime/views/Stage.h"
 
 using namespace runtime;
 
 namespace engine {
+namespace {
+
+constexpr double TextWidth = 500; // of a new text, in pixels
+
+using Editor = DravelleExtendedRichTextEditor;
+
+} // namespace
 
 AnnotationsBoard::AnnotationsBoard()
 {
     addBoardSkins();
 }
 
+AnnotationsBoard::~AnnotationsBoard() = default;
+
 void AnnotationsBoard::partAdded(const PartSlot& part)
 {
     if (part == sensibleArea) {
         sensibleArea->setKeepsPress(true); // a hand that rests on the board makes no pinch
-        sensibleArea->listen(pointer::Press, this, &AnnotationsBoard::draw);
+        sensibleArea->listen(pointer::Press, this, &AnnotationsBoard::pressBoard);
+        sensibleArea->listen(pointer::Click, this, &AnnotationsBoard::clickBoard);
     } else if (part == drawArea) {
-        drawArea->listen(pointer::Press, this, &AnnotationsBoard::drag);
-        drawArea->listen(pointer::Click, this, &AnnotationsBoard::erase);
+        drawArea->listen(pointer::Press, this, &AnnotationsBoard::dragElement);
+        drawArea->listen(pointer::Click, this, &AnnotationsBoard::clickElement);
+        drawArea->listen(pointer::DoubleClick, this, &AnnotationsBoard::frameElement);
+    } else if (part == spotArea) {
+        spotArea->setPressable(false);
+        spotArea->listen(pointer::Click, this, &AnnotationsBoard::clickSpot);
+        spotArea->listen(pointer::DoubleClick, this, &AnnotationsBoard::frameSpot);
+    } else if (part == textArea) {
+        textArea->listen(pointer::Press, this, &AnnotationsBoard::dragText);
+        textArea->listen(pointer::Click, this, &AnnotationsBoard::clickText);
+        textArea->listen(pointer::DoubleClick, this,
+            [this](Event& event) { openEditor(event.target()->self<BoardText>()); });
+    } else if (part == resizerTool) {
+        resizerTool->setVisible(false);
+        for (const auto type : { ResizerToolEvent::RESIZE_UPDATE, ResizerToolEvent::RESIZE_END })
+            resizerTool->listen(type, this,
+                [this](Event& event) { _resize(static_cast<ResizerToolEvent&>(event).rectangle); });
+        resizerTool->listen(ResizerToolEvent::RESIZE_END, this, [this] {
+            drawArea->letGo();
+            update();
+        });
+    } else if (part == textEditorArea) {
+        textEditorArea->setVisible(false);
     }
     armLayers();
 }
@@ -46,19 +78,21 @@ void AnnotationsBoard::toolShape(const ToolProperties& tool)
     enter(Mode::Draw, tool);
 }
 
-void AnnotationsBoard::toolSpot(const ToolProperties&)
+void AnnotationsBoard::toolSpot(const ToolProperties& tool)
 {
-    enter(Mode::None);
+    enter(Mode::Spot, tool);
+    if (spotArea)
+        spotArea->setRecord({});
 }
 
-void AnnotationsBoard::toolPostIt(const ToolProperties&)
+void AnnotationsBoard::toolPostIt(const ToolProperties& tool)
 {
-    enter(Mode::None);
+    enter(Mode::Note, tool);
 }
 
-void AnnotationsBoard::toolText(const ToolProperties&)
+void AnnotationsBoard::toolText(const ToolProperties& tool)
 {
-    enter(Mode::None);
+    enter(Mode::Text, tool);
 }
 
 void AnnotationsBoard::toolEraser()
@@ -75,49 +109,103 @@ void AnnotationsBoard::toolTrash()
 
 void AnnotationsBoard::enter(Mode mode, const ToolProperties& tool)
 {
+    if (mode != Mode::None && mode != Mode::Pointer)
+        closeTextEditor();
     _drag.reset();
     if (drawArea) {
-        drawArea->drop();
+        drawArea->drop(); // what isn't finished was never drawn
         drawArea->letGo();
+        hideFrame();
     }
     _mode = mode;
     _tool = tool;
     armLayers();
+    if (spotArea && mode != Mode::None && mode != Mode::Pointer)
+        spotArea->setPressable(mode == Mode::Eraser);
 }
 
 void AnnotationsBoard::armLayers()
 {
-    const bool hasPointer = _mode == Mode::Pointer || _mode == Mode::Eraser;
-    if (drawArea)
-        drawArea->setPressable(hasPointer, false);
+    const bool isDrawing = _mode != Mode::None && _mode != Mode::Pointer;
     if (sensibleArea)
-        sensibleArea->setPressable(_mode != Mode::None && _mode != Mode::Pointer);
+        sensibleArea->setPressable(isDrawing);
+    if (drawArea)
+        drawArea->setPressable(_mode == Mode::Pointer || _mode == Mode::Eraser, false);
 }
 
-// ---- Under the finger
+// ---- Drawing
 
 void AnnotationsBoard::follow(const PointerDrag::Handler& moved, const PointerDrag::Handler& ended)
 {
     _drag = std::make_unique<PointerDrag>(*stage(), moved, [this, ended](PointerEvent& lift) {
         const auto drag = std::exchange(_drag, nullptr);
         ended(lift);
+        update();
     });
 }
 
-void AnnotationsBoard::draw(PointerEvent& press)
+void AnnotationsBoard::pressBoard(PointerEvent& press)
 {
     press.stopPropagation();
+    const auto start = press.pointIn(*drawArea);
+    if (_mode == Mode::Spot)
+        return drawSpot(start);
     if (_mode != Mode::Draw)
         return;
-    drawArea->begin(_tool, press.pointIn(*drawArea));
+    drawArea->begin(_tool, start);
     follow([this](PointerEvent& move) { drawArea->leadTo(move.pointIn(*drawArea)); },
-        [this](PointerEvent& lift) {
-            drawArea->end(lift.pointIn(*drawArea));
-            update();
+        [this](PointerEvent& lift) { drawArea->end(lift.pointIn(*drawArea)); });
+}
+
+void AnnotationsBoard::drawSpot(QPointF start)
+{
+    follow(
+        [this, start](PointerEvent& move) {
+            spotArea->preview(_tool.type, { start, move.pointIn(*spotArea) });
+        },
+        [this, start](PointerEvent& lift) {
+            spotArea->setSpot(_tool.type, drawnBox(start, lift.pointIn(*spotArea)));
+            spotArea->setPressable(true); // it may be changed now, and another one has to be asked for
         });
 }
 
-void AnnotationsBoard::drag(PointerEvent& press)
+void AnnotationsBoard::clickBoard(PointerEvent& click)
+{
+    click.stopPropagation();
+    const auto point = click.pointIn(*textArea);
+    if (_mode == Mode::Note)
+        return placeNote(point);
+    if (_mode != Mode::Text)
+        return;
+    _textPlace = point;
+    openEditor(nullptr);
+}
+
+void AnnotationsBoard::placeNote(QPointF point)
+{
+    const auto tool = _tool;
+    toolsDisable();
+    const auto made = std::dynamic_pointer_cast<AnnotationsBoardPostIt>(note->make());
+    if (!made)
+        return;
+    addNote(made,
+        { { scale().toDocument(point), QSizeF() }, {}, numberText(tool.fontSize),
+            QString::number(tool.colorType & 0xFFFFFF) });
+    update();
+    made->openNotes();
+    made->setTextEditable(true);
+}
+
+void AnnotationsBoard::addNote(const std::shared_ptr<AnnotationsBoardPostIt>& note, const NoteRecord& record)
+{
+    postItArea->add(note, record);
+    for (const auto type : { PostItEvent::SAVE, PostItEvent::DELETE })
+        note->listen(type, this, &AnnotationsBoard::update);
+}
+
+// ---- What is drawn, under the finger
+
+void AnnotationsBoard::dragElement(PointerEvent& press)
 {
     press.stopPropagation();
     const auto start = press.pointIn(*drawArea);
@@ -125,23 +213,172 @@ void AnnotationsBoard::drag(PointerEvent& press)
     if (index < 0)
         return;
     const auto grabbed = start - drawArea->placeOf(index);
-    follow([this, index, grabbed](
-               PointerEvent& move) { drawArea->setPlace(index, move.pointIn(*drawArea) - grabbed); },
+    follow(
+        [this, index, grabbed](PointerEvent& move) {
+            const auto place = move.pointIn(*drawArea) - grabbed;
+            drawArea->setPlace(index, place);
+            if (_framedElement == index)
+                resizerTool->moveTo(place.x(), place.y());
+        },
+        [this](PointerEvent&) { drawArea->letGo(); });
+}
+
+void AnnotationsBoard::clickElement(PointerEvent& click)
+{
+    click.stopPropagation();
+    const auto index = drawArea->indexAt(click.pointIn(*drawArea));
+    if (_mode != Mode::Eraser || index < 0)
+        return;
+    drawArea->erase(index);
+    update();
+}
+
+void AnnotationsBoard::clickSpot(PointerEvent& click)
+{
+    click.stopPropagation();
+    if (_mode != Mode::Eraser)
+        return;
+    spotArea->setRecord({});
+    update();
+}
+
+// ---- The frame that resizes
+
+void AnnotationsBoard::frame(QPointF place, const QRectF& box, Resize resize)
+{
+    _resize = std::move(resize);
+    resizerTool->moveTo(place.x(), place.y());
+    resizerTool->setHandlesRect(box);
+    resizerTool->setVisible(true);
+}
+
+void AnnotationsBoard::hideFrame()
+{
+    resizerTool->setVisible(false);
+    _framedElement = -1;
+}
+
+void AnnotationsBoard::frameElement(PointerEvent& click)
+{
+    if (resizerTool->isVisible())
+        return hideFrame();
+    const auto index = drawArea->indexAt(click.pointIn(*drawArea));
+    const auto box = index < 0 ? std::nullopt : drawArea->boxOf(index);
+    if (!box)
+        return;
+    _selected.reset();
+    frame(drawArea->placeOf(index), *box, [this, index](const QRectF& box) { drawArea->setBox(index, box); });
+    _framedElement = index;
+}
+
+void AnnotationsBoard::frameSpot()
+{
+    if (resizerTool->isVisible())
+        return hideFrame();
+    _selected.reset();
+    frame({}, spotArea->spot(),
+        [this](const QRectF& box) { spotArea->setSpot(spotArea->record()->type, box); });
+}
+
+// ---- Text blocks
+
+void AnnotationsBoard::dragText(PointerEvent& press)
+{
+    press.stopPropagation();
+    hideFrame();
+    const auto text = press.target()->self<BoardText>();
+    const auto grabbed = press.pointIn(*text);
+    follow(
+        [text, grabbed](PointerEvent& move) {
+            const auto corner = move.pointIn(*text->parent()) - grabbed;
+            text->moveTo(corner.x(), corner.y());
+        },
         [this](PointerEvent&) {
-            drawArea->letGo();
-            update();
+            if (_mode == Mode::Text)
+                _mode = Mode::Pointer; // a tap beside it writes no other text, until that is asked for again
         });
 }
 
-void AnnotationsBoard::erase(PointerEvent& click)
+void AnnotationsBoard::clickText(PointerEvent& click)
 {
-    if (_mode != Mode::Eraser)
-        return;
     click.stopPropagation();
-    if (const auto index = drawArea->indexAt(click.pointIn(*drawArea)); index >= 0) {
-        drawArea->erase(index);
-        update();
-    }
+    const auto text = click.target()->self<BoardText>();
+    if (std::exchange(_selected, _selected == text ? nullptr : text) == text)
+        return hideFrame();
+    frame({}, { QPointF(text->x(), text->y()), text->size() }, [text](const QRectF& box) {
+        text->moveTo(box.x(), box.y());
+        text->resizeTo(box.width(), box.height());
+    });
+    stage()->listen(pointer::Release, &*resizerTool, [this](Event& event) {
+        if (resizerTool->isVisible() && resizerTool->isNear(static_cast<PointerEvent&>(event).stagePoint()))
+            return;
+        stage()->unlistenAll(pointer::Release, &*resizerTool);
+        hideFrame();
+    });
+}
+
+void AnnotationsBoard::stopTextEditing()
+{
+    _selected.reset();
+    update();
+}
+
+void AnnotationsBoard::openEditor(const std::shared_ptr<BoardText>& text)
+{
+    closeTextEditor();
+    toolsDisable();
+    _edited = text;
+    _editor = std::make_shared<Editor>();
+    if (!_symbolsList.isNothing())
+        _editor->setSymbolsList(_symbolsList);
+    if (text)
+        _editor->setHtmlText(text->markup());
+    _editor->listen(Editor::Save, this, &AnnotationsBoard::keepText);
+    _editor->listen(Editor::Cancel, this, &AnnotationsBoard::dropText);
+    textEditorArea->setVisible(true);
+    _editor->open(*textEditorArea, true);
+    dispatch(TEXT_EDITING_ENABLED);
+}
+
+void AnnotationsBoard::closeTextEditor()
+{
+    if (const auto editor = _editor)
+        editor->finish();
+}
+
+void AnnotationsBoard::keepText()
+{
+    if (!_editor)
+        return;
+    const auto markup = _editor->htmlText();
+    if (_edited)
+        _edited->setMarkup(markup);
+    else
+        textArea->add({ { scale().toDocument(_textPlace), QSizeF(TextWidth / scale().x, 0) }, markup });
+    removeEditor();
+    update();
+}
+
+void AnnotationsBoard::dropText()
+{
+    if (!_editor)
+        return;
+    const auto dropped = _edited;
+    removeEditor();
+    if (!dropped)
+        return;
+    textArea->remove(*dropped);
+    update();
+}
+
+void AnnotationsBoard::removeEditor()
+{
+    const auto editor = std::exchange(_editor, nullptr);
+    _edited.reset();
+    editor->close();
+    if (stage())
+        stage()->setFocus(nullptr); // a tablet's keyboard goes, too
+    textEditorArea->setVisible(false);
 }
 
 // ---- The document
@@ -169,7 +406,15 @@ void AnnotationsBoard::layOut(QSizeF size)
     if (_waiting)
         show();
     else if (drawArea && scale().isValid())
-        drawArea->setScale(scale());
+        applyScale();
+}
+
+void AnnotationsBoard::applyScale()
+{
+    spotArea->setScale(scale());
+    textArea->setScale(scale());
+    postItArea->setScale(scale());
+    drawArea->setScale(scale());
 }
 
 void AnnotationsBoard::setAnnotationsData(const XmlNode::Ptr& document)
@@ -188,20 +433,27 @@ void AnnotationsBoard::show()
     if (!drawArea || !scale().isValid())
         return;
     const auto all = *std::exchange(_waiting, std::nullopt);
-    drawArea->setScale(scale());
+    hideFrame();
+    _selected.reset();
+    textArea->clear();
+    postItArea->clear();
+    applyScale();
     drawArea->setElements(all);
-    _given = all;
+    spotArea->setRecord(all.spotData);
+    for (const auto& text : all.textDataArray)
+        textArea->add(text);
+    for (const auto& record : all.postItDataArray) {
+        if (const auto made = std::dynamic_pointer_cast<AnnotationsBoardPostIt>(note->make()))
+            addNote(made, record);
+    }
     _given = read();
     _given.source = all.source;
 }
 
 AnnotationsVO AnnotationsBoard::read() const
 {
-    auto all = _given;
-    all.source = nullptr;
-    all.drawDataArray = drawArea->records();
-    all.drawDataPositions = drawArea->positions();
-    return all;
+    return { drawArea->records(), drawArea->positions(), postItArea->records(), textArea->records(),
+        spotArea->record() };
 }
 
 AnnotationsVO AnnotationsBoard::annotationsData() const

@@ -2,28 +2,41 @@
 
 #include "engine/board/AnnotationsEvent.h"
 #include "engine/board/AnnotationsVO.h"
+#include "engine/board/BoardText.h"
 #include "engine/board/DrawArea.h"
+#include "engine/board/PostItArea.h"
+#include "engine/board/ResizerTool.h"
+#include "engine/board/SpotArea.h"
 #include "engine/board/ToolProperties.h"
-#include "runtime/components/Component.h"
-#include "runtime/components/PointerDrag.h"
 #include "runtime/values/Value.h"
 
 namespace engine {
+
+class DravelleExtendedRichTextEditor;
 
 // A clear sheet over a page, a picture or an exercise, on which the user draws and writes. It knows nothing
 // of what lies beneath. Tools bars arm its tools; whoever shows it gives it a document and takes it back.
 //
 //     board->setAnnotationsData(document);
-//     board->listen(AnnotationsEvent::ANNOTATIONS_UPDATE, this, [this] {
-//     store(board->annotationsData().toXML()); });
+//     board->listen(AnnotationsEvent::ANNOTATIONS_UPDATE, this, &Player::storeLater);
+//     … board->annotationsData().toXML() …
 class AnnotationsBoard : public runtime::Component {
 public:
     static inline const runtime::EventType TEXT_EDITING_ENABLED = "textEditingEnabled"; // its editor opened
 
-    runtime::SkinPart<runtime::View> sensibleArea{ *this, "sensibleArea", runtime::Need::Required };
-    runtime::SkinPart<DrawArea> drawArea{ *this, "drawArea", runtime::Need::Required };
+    template <class T>
+    using Part = runtime::SkinPart<T>;
+    Part<runtime::View> sensibleArea{ *this, "sensibleArea", runtime::Need::Required }; // under the tools
+    Part<SpotArea> spotArea{ *this, "spotArea", runtime::Need::Required };
+    Part<BoardTextArea> textArea{ *this, "textArea", runtime::Need::Required };
+    Part<PostItArea> postItArea{ *this, "postItArea", runtime::Need::Required };
+    Part<DrawArea> drawArea{ *this, "drawArea", runtime::Need::Required };
+    Part<ResizerTool> resizerTool{ *this, "resizerTool", runtime::Need::Required };
+    Part<runtime::View> textEditorArea{ *this, "textEditorArea", runtime::Need::Required };
+    Part<runtime::ViewFactory> note{ *this, "note", runtime::Need::Required };
 
     AnnotationsBoard();
+    ~AnnotationsBoard() override;
     QStringList styleClasses() const override { return { "AnnotationsBoard" }; }
 
     // The tools. Each ends the one before.
@@ -36,6 +49,11 @@ public:
     void toolText(const ToolProperties& tool);
     void toolEraser();
     void toolTrash(); // removes everything at once
+
+    // What is being written in the text editor is kept. To be called before the page beneath goes.
+    void closeTextEditor();
+    const std::shared_ptr<BoardText>& richTextElement() const { return _selected; }
+    void stopTextEditing(); // no text block is selected any longer
 
     // Places are kept in pixels, or in percent of the board's size, of which the width may be 200.
     bool usePercent() const { return _usePercent; }
@@ -53,16 +71,36 @@ protected:
     void layOut(QSizeF size) override;
 
 private:
-    enum class Mode { None, Pointer, Eraser, Draw };
+    enum class Mode { None, Pointer, Eraser, Draw, Spot, Note, Text };
 
     void enter(Mode mode, const ToolProperties& tool = {});
     void armLayers();
-    void draw(runtime::PointerEvent& press);
-    void drag(runtime::PointerEvent& press);
-    void erase(runtime::PointerEvent& click);
     void follow(const runtime::PointerDrag::Handler& moved, const runtime::PointerDrag::Handler& ended);
 
+    void pressBoard(runtime::PointerEvent& press);
+    void clickBoard(runtime::PointerEvent& click);
+    void drawSpot(QPointF start);
+    void dragElement(runtime::PointerEvent& press);
+    void clickElement(runtime::PointerEvent& click);
+    void clickSpot(runtime::PointerEvent& click);
+    void placeNote(QPointF point);
+    void addNote(const std::shared_ptr<AnnotationsBoardPostIt>& note, const NoteRecord& record);
+
+    using Resize = std::function<void(const QRectF&)>;
+    void frame(QPointF place, const QRectF& box, Resize resize);
+    void frameElement(runtime::PointerEvent& click);
+    void frameSpot();
+    void hideFrame();
+
+    void dragText(runtime::PointerEvent& press);
+    void clickText(runtime::PointerEvent& click);
+    void openEditor(const std::shared_ptr<BoardText>& text); // none: for a new one
+    void keepText();
+    void dropText();
+    void removeEditor();
+
     BoardScale scale() const;
+    void applyScale();
     void show();
     AnnotationsVO read() const;
     void update();
@@ -70,6 +108,13 @@ private:
     Mode _mode = Mode::None;
     ToolProperties _tool;
     std::unique_ptr<runtime::PointerDrag> _drag;
+    Resize _resize; // of what the frame stands around
+    int _framedElement = -1; // when it is a drawn one
+
+    std::shared_ptr<BoardText> _selected;
+    std::shared_ptr<DravelleExtendedRichTextEditor> _editor; // while it is open
+    std::shared_ptr<BoardText> _edited; // in it
+    QPointF _textPlace; // of a new text
 
     bool _usePercent = false;
     double _targetPercentW = 100;

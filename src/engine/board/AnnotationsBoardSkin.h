@@ -1,14 +1,7 @@
 #pragma once
 
-#include "runtime/components/Skin.h"
-
 namespace engine {
 
-// The layers of a board, from below.
-class AnnotationsBoardSkin : public runtime::Skin {
-    void build() override;
-};
-
-void addBoardSkins(); // once is enough
+void addBoardSkins(); // of the board and its frame; once is enough
 
 } // namespace engine

@@ -1,0 +1,190 @@
+#include "engine/board/AnnotationsBoardPostIt.h"
+
+#include "engine/board/PostItSkin.h"
+#include "runtime/components/Skin.h"
+#include "runtime/looks/Theme.h"
+#include "runtime/views/Stage.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+constexpr std::chrono::milliseconds HoldTime{ 100 };
+constexpr double LeastWidth = 200; // under the finger
+constexpr int SmallestFont = 10, LargestFont = 24;
+constexpr double FirstFont = theme::SmallText;
+
+const QString ChromeColor = "chromeColor";
+
+} // namespace
+
+AnnotationsBoardPostIt::AnnotationsBoardPostIt()
+    : _fontSize(FirstFont)
+{
+    addPostItSkins();
+    setStyle(ChromeColor, double(NoteYellow));
+    resizeTo(DEFAULT_WIDTH, DEFAULT_HEIGHT);
+}
+
+void AnnotationsBoardPostIt::partAdded(const PartSlot& part)
+{
+    if (part == dragArea) {
+        dragArea->listen(pointer::Press, this, &AnnotationsBoardPostIt::press);
+        dragArea->listen(pointer::Click, this, &AnnotationsBoardPostIt::tap);
+    } else if (part == resizeArea) {
+        resizeArea->listen(pointer::Press, this, &AnnotationsBoardPostIt::resize);
+    } else if (part == textArea) {
+        textArea->setText(_text);
+        textArea->setTextSize(_fontSize);
+        textArea->listen(text::Change, this, [this] { _text = textArea->text(); });
+    } else if (part == maxMinBtn) {
+        maxMinBtn->setSelected(!_isOpen);
+        maxMinBtn->listen(pointer::Click, this, &AnnotationsBoardPostIt::fold);
+    } else if (part == increaseFontSizeBtn) {
+        increaseFontSizeBtn->listen(pointer::Click, this, [this] { stepFontSize(1); });
+    } else if (part == decreaseFontSizeBtn) {
+        decreaseFontSizeBtn->listen(pointer::Click, this, [this] { stepFontSize(-1); });
+    } else if (part == saveBtn) {
+        saveBtn->listen(pointer::Click, this, [this] {
+            setTextEditable(false);
+            save();
+        });
+    } else if (part == deleteBtn) {
+        deleteBtn->listen(pointer::Click, this, [this] { dispatchBubbling(PostItEvent::DELETE); });
+    }
+}
+
+QString AnnotationsBoardPostIt::skinState() const
+{
+    return !_isOpen ? "closed" : _isEditable ? "openAndEditable" : "open";
+}
+
+// ---- What it holds
+
+NoteRecord AnnotationsBoardPostIt::postItData() const
+{
+    return { { x(), y(), width(), height() }, _text, numberText(_fontSize),
+        numberText(style(ChromeColor).toNumber()), !_isOpen };
+}
+
+void AnnotationsBoardPostIt::setPostItData(const NoteRecord& data)
+{
+    if (!data.text.isEmpty())
+        _text = data.text;
+    if (const auto size = readNumber(data.fontSize); size > 0)
+        _fontSize = size;
+    if (const auto color = readColor(data.chromeColor).rgb() & 0xFFFFFF; color != 0)
+        setStyle(ChromeColor, double(color));
+    const auto& box = data.box;
+    moveTo(box.x() != 0 ? box.x() : x(), box.y() != 0 ? box.y() : y());
+    resizeTo(box.width() > 0 ? box.width() : DEFAULT_WIDTH, box.height() > 0 ? box.height() : DEFAULT_HEIGHT);
+    _isOpen = !data.isClosed;
+    if (textArea) {
+        textArea->setText(_text);
+        textArea->setTextSize(_fontSize);
+    }
+    if (maxMinBtn)
+        maxMinBtn->setSelected(!_isOpen);
+    invalidateSkinState();
+}
+
+void AnnotationsBoardPostIt::stepFontSize(int step)
+{
+    const auto size = std::trunc(_fontSize);
+    if (step > 0 ? size < LargestFont : size > SmallestFont)
+        _fontSize = size + step;
+    textArea->setTextSize(_fontSize);
+    save();
+}
+
+// ---- Open, folded, written
+
+void AnnotationsBoardPostIt::openNotes()
+{
+    if (const auto size = std::exchange(_openSize, std::nullopt))
+        resizeTo(size->width(), size->height());
+    _isOpen = true;
+    if (maxMinBtn)
+        maxMinBtn->setSelected(false);
+    invalidateSkinState();
+}
+
+void AnnotationsBoardPostIt::closeNotes()
+{
+    _openSize = size();
+    _isOpen = false;
+    if (maxMinBtn)
+        maxMinBtn->setSelected(true);
+    resizeTo(FoldedNote.width(), FoldedNote.height());
+    invalidateSkinState();
+}
+
+void AnnotationsBoardPostIt::setTextEditable(bool isEditable)
+{
+    _isEditable = isEditable;
+    invalidateSkinState();
+}
+
+void AnnotationsBoardPostIt::fold()
+{
+    maxMinBtn->isSelected() ? closeNotes() : openNotes();
+    save();
+    setTextEditable(false);
+}
+
+// ---- Under the finger
+
+void AnnotationsBoardPostIt::press(PointerEvent& press)
+{
+    _grabbed.reset();
+    _hold.start(HoldTime);
+    _drag = std::make_unique<PointerDrag>(
+        *stage(),
+        [this](PointerEvent& move) {
+            if (!_grabbed)
+                return;
+            const auto corner = move.pointIn(*parent()) - *_grabbed;
+            moveTo(corner.x(), corner.y());
+        },
+        [this](PointerEvent&) {
+            _hold.stop();
+            const auto drag = std::exchange(_drag, nullptr);
+            if (_grabbed)
+                save();
+        });
+}
+
+void AnnotationsBoardPostIt::hold()
+{
+    _grabbed = parent()->fromStage(stage()->pointerPoint()) - QPointF(x(), y());
+    bringToFront();
+}
+
+void AnnotationsBoardPostIt::tap()
+{
+    if (std::exchange(_grabbed, std::nullopt))
+        return; // it was moved
+    openNotes();
+    setTextEditable(true);
+}
+
+void AnnotationsBoardPostIt::resize(PointerEvent&)
+{
+    _drag = std::make_unique<PointerDrag>(
+        *stage(),
+        [this](PointerEvent& move) {
+            const auto corner = move.pointIn(*this);
+            resizeTo(std::max(LeastWidth, std::trunc(corner.x())),
+                std::max(FoldedNote.height(), std::trunc(corner.y())));
+        },
+        [this](PointerEvent&) {
+            const auto drag = std::exchange(_drag, nullptr);
+            save();
+        });
+}
+
+} // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/board/AnnotationsVO.h"
+#include "runtime/views/View.h"
+
+namespace engine {
+
+// Where a view lies in the document. Its place is exactly the one that was read, on boards of any size, until
+// somebody moves the view.
+class Placed {
+public:
+    void put(runtime::View& view, const QRectF& place, const BoardScale& scale)
+    {
+        const auto box = scale.toPixels(place);
+        view.moveTo(box.x(), box.y());
+        view.resizeTo(box.width(), box.height());
+        keep(view, place);
+    }
+    void keep(const runtime::View& view, const QRectF& place) // it lies there already
+    {
+        _place = place;
+        _pixels = boxOf(view);
+    }
+    QRectF in(const runtime::View& view, const BoardScale& scale) const
+    {
+        const auto pixels = boxOf(view);
+        return pixels == _pixels ? _place : scale.toDocument(pixels);
+    }
+
+private:
+    static QRectF boxOf(const runtime::View& view) { return { QPointF(view.x(), view.y()), view.size() }; }
+    QRectF _place;
+    QRectF _pixels;
+};
+
+} // namespace engine

@@ -1,0 +1,144 @@
+#include "engine/board/PostItSkin.h"
+
+#include "engine/board/AnnotationsBoardPostIt.h"
+#include "runtime/components/Icon.h"
+#include "runtime/components/Plate.h"
+#include "runtime/components/Skin.h"
+#include "runtime/components/StyleSheet.h"
+#include "runtime/looks/ButtonLook.h"
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+constexpr double BarHeight = 40;
+constexpr QSizeF ToolSize{ 36, 36 };
+constexpr double ResizeSize = 32;
+
+// A sheet in the note's colour. Its darker edge holds the tools.
+class AnnotationsBoardPostItSkin : public Skin {
+    void build() override
+    {
+        wish({ .minWidth = FoldedNote.width(), .minHeight = FoldedNote.height() });
+        _sheet = make<Plate>(Fill(), 3);
+        _sheet->fillParent();
+        _sheet->setFilters({ { .color = theme::rgb(0, 90), .blur = 8, .distance = 2 } });
+        _edge = make<Plate>(Fill(), Corners(3, 3, 0, 0));
+        _edge->wish({ .left = 0, .right = 0, .top = 0, .height = BarHeight });
+
+        _text = part<TextArea>("textArea");
+        _text->setSkinName("PostItTextSkin");
+        _text->wish({ .left = 0, .right = 0, .top = BarHeight, .bottom = 0 });
+        _dragArea = part<Plate>("dragArea");
+        _dragArea->fillParent();
+
+        _tools = make<View>();
+        _tools->setLayout(row({ .gap = 4 }));
+        _tools->wish({ .left = 2, .top = 2 });
+        addTool<Button>("decreaseFontSizeBtn", "DecreaseFontSizeBtnSkin", "Lettres plus petites");
+        addTool<Button>("increaseFontSizeBtn", "IncreaseFontSizeBtnSkin", "Lettres plus grandes");
+        addTool<Button>("deleteBtn", "DeleteBtnBoardSkin", "Supprimer la note");
+        addTool<Button>("saveBtn", "SaveBtnSkin", "Terminer");
+        auto fold = addTool<ToggleButton>("maxMinBtn", "MaxMinPostitBtnSkin", "Replier ou déplier");
+        fold->wish({ .right = 2, .top = 2 });
+        add(fold);
+
+        _corner = part<Plate>("resizeArea");
+        _corner->wish({ .right = 0, .bottom = 0, .width = ResizeSize, .height = ResizeSize });
+        _corner->make<Icon>("resize", 16, theme::SecondaryText)->centerInParent();
+        styleChanged({});
+    }
+    template <class B>
+    std::shared_ptr<B> addTool(const QString& name, const QString& look, const QString& tip)
+    {
+        auto button = _tools->make<B>();
+        button->setSkinName(look);
+        button->setToolTip(tip);
+        offer(name, button);
+        return button;
+    }
+    void stateApplied() override
+    {
+        const bool isWritten = isIn("openAndEditable");
+        _text->setVisible(!isIn("closed"));
+        _text->setEditable(isWritten);
+        _dragArea->setVisible(!isWritten);
+        _tools->setVisible(isWritten);
+        _corner->setVisible(isWritten);
+        if (isWritten) {
+            callLater([this] {
+                if (isIn("openAndEditable"))
+                    _text->takeFocus();
+            });
+        }
+    }
+    void styleChanged(const QString& name) override
+    {
+        Skin::styleChanged(name);
+        if (!_corner)
+            return; // not built yet
+        const auto color = theme::rgb(unsigned(style("chromeColor").toNumber()));
+        _sheet->setFill(color);
+        _edge->setFill(color.darker(108));
+    }
+
+    std::shared_ptr<Plate> _sheet, _edge;
+    std::shared_ptr<TextArea> _text;
+    std::shared_ptr<Plate> _dragArea, _corner;
+    std::shared_ptr<View> _tools;
+};
+
+// Written straight onto the sheet.
+class PostItTextSkin : public Skin {
+    void build() override
+    {
+        part<View>("textDisplay")->wish({ .left = 10, .right = 10, .top = 6, .bottom = 6 });
+    }
+};
+
+ButtonLook tool(const QString& name, std::vector<Layer> signs)
+{
+    ButtonLook look{ .name = name,
+        .layers = { { .states = OverStates, .fill = theme::rgb(0, 20), .corners = theme::Corner },
+            { .states = DownStates, .fill = theme::rgb(0, 50), .corners = theme::Corner } },
+        .minimum = ToolSize,
+        .touchMargin = 2 };
+    look.layers.insert(look.layers.end(), signs.begin(), signs.end());
+    return look;
+}
+
+Layer sign(const QString& pictogram, ButtonStates states = AllStates)
+{
+    return { .states = states,
+        .pictogram = pictogram,
+        .fill = theme::Graphite,
+        .place = { .margins = { 8, 8, 8, 8 } } };
+}
+
+Layer letter(const QString& letter, double size)
+{
+    return { .caption = letter, .textSize = size, .fill = theme::Graphite };
+}
+
+} // namespace
+
+void addPostItSkins()
+{
+    static const bool areAdded = [] {
+        skins::add<AnnotationsBoardPostItSkin>("AnnotationsBoardPostItSkin");
+        skins::add<PostItTextSkin>("PostItTextSkin");
+        looks::add({
+            tool("DecreaseFontSizeBtnSkin", { letter("A−", 14) }),
+            tool("IncreaseFontSizeBtnSkin", { letter("A+", 18) }),
+            tool("DeleteBtnBoardSkin", { sign("remove") }),
+            tool("SaveBtnSkin", { sign("check") }),
+            tool("MaxMinPostitBtnSkin", { sign("minus", ~SelectedStates), sign("plus", SelectedStates) }),
+        });
+        StyleSheet::shared().addDefaults({ { "AnnotationsBoardPostIt", "AnnotationsBoardPostItSkin" } });
+        return true;
+    }();
+    Q_UNUSED(areAdded);
+}
+
+} // namespace engine

@@ -1,0 +1,235 @@
+#include "BoardTest.h"
+
+#include "engine/board/editor/DravelleExtendedRichTextEditor.h"
+#include "runtime/events/FrameClock.h"
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+using Note = AnnotationsBoardPostIt;
+using Editor = DravelleExtendedRichTextEditor;
+
+class WritingTest : public BoardTest {
+protected:
+    WritingTest()
+    {
+        board->listen(AnnotationsBoard::TEXT_EDITING_ENABLED, board.get(), [this] { ++openings; });
+    }
+
+    Note& placeNote(QPointF point, QRgb color = 0)
+    {
+        board->toolPostIt({ .colorType = color });
+        stage->click(point);
+        stage->update();
+        return note();
+    }
+    Note& note(std::size_t index = 0) { return dynamic_cast<Note&>(*board->postItArea->children()[index]); }
+    NoteRecord record(std::size_t index = 0) { return board->annotationsData().postItDataArray.at(index); }
+
+    Editor* editor()
+    {
+        for (const auto& popup : stage->overlay().children()) {
+            if (auto* found = findEditor(*popup))
+                return found;
+        }
+        return nullptr;
+    }
+    void write(const QString& text, QPointF place)
+    {
+        board->toolText({});
+        stage->click(place);
+        stage->update();
+        editor()->setText(text);
+        editor()->finish();
+        stage->update();
+    }
+    BoardText& text(std::size_t index = 0)
+    {
+        return dynamic_cast<BoardText&>(*board->textArea->children()[index]);
+    }
+    void doubleClick(const View& view)
+    {
+        stage->click(view);
+        stage->click(view);
+        stage->update();
+    }
+
+    int openings = 0;
+
+private:
+    static Editor* findEditor(View& view)
+    {
+        if (auto* editor = dynamic_cast<Editor*>(&view))
+            return editor;
+        for (const auto& child : view.children()) {
+            if (auto* found = findEditor(*child))
+                return found;
+        }
+        return nullptr;
+    }
+};
+
+} // namespace
+
+TEST_F(WritingTest, ANoteIsPlacedAndWritten)
+{
+    board->setUsePercent(true);
+    board->setTargetPercentW(200);
+    stage->update();
+    placeNote({ 200, 100 }, 0xFFCC00);
+    EXPECT_EQ(updates, 1);
+    stage->update();
+    FrameClock::instance().step(std::chrono::milliseconds(50));
+    stage->type("à revoir");
+    EXPECT_EQ(record().text, "à revoir");
+    EXPECT_EQ(record().box, QRectF(50, 25, 62.5, 50));
+    EXPECT_EQ(record().chromeColor, QString::number(0xFFCC00));
+    EXPECT_EQ(record().fontSize, "12");
+
+    stage->click(*note().maxMinBtn);
+    stage->update();
+    EXPECT_TRUE(record().isClosed);
+    EXPECT_EQ(note().size(), QSizeF(80, 80));
+    EXPECT_EQ(record().text, "à revoir");
+    stage->click(*note().maxMinBtn);
+    stage->update();
+    EXPECT_EQ(note().size(), QSizeF(250, 200));
+
+    stage->click(*note().dragArea);
+    stage->update();
+    stage->click(*note().deleteBtn);
+    EXPECT_EQ(written(), "<annotations/>");
+}
+
+TEST_F(WritingTest, AHeldNoteFollowsTheFinger)
+{
+    auto& clock = FrameClock::instance();
+    clock.hold();
+    auto& note = placeNote({ 100, 100 });
+    note.setTextEditable(false);
+    stage->update();
+    updates = 0;
+    stage->press({ 120, 120 });
+    clock.step(std::chrono::milliseconds(120));
+    stage->move({ 220, 150 });
+    stage->release({ 220, 150 });
+    clock.release();
+    EXPECT_EQ(QPointF(note.x(), note.y()), QPointF(200, 130));
+    EXPECT_EQ(updates, 1);
+    stage->update();
+    EXPECT_TRUE(note.dragArea->isVisible()); // it was no tap
+}
+
+TEST_F(WritingTest, NotesAreKeptAsTheyWereRead)
+{
+    const QString notes = "<post_it_data><x>12.3456789</x><y>0</y><width>33.3333</width><height>20.1</height>"
+                          "<text><![CDATA[un <b> & ]]></text><font_size>13.50</font_size>"
+                          "<color_type>0</color_type><closed>false</closed></post_it_data>";
+    board->setUsePercent(true);
+    stage->update();
+    load(notes + notes);
+    EXPECT_EQ(written(), ("<annotations>" + notes + notes + "</annotations>").toStdString());
+    stage->setStageSize({ 713, 391 });
+    stage->update();
+    note(0).textArea->setText("");
+    note(0).moveTo(0, 0);
+    EXPECT_EQ(record(1).box, QRectF(12.3456789, 0, 33.3333, 20.1));
+    EXPECT_EQ(record(1).text, "un <b> & ");
+    EXPECT_EQ(record(1).fontSize, "13.50");
+}
+
+TEST_F(WritingTest, ATextIsWrittenWhereTheUserTapped)
+{
+    write("Bonjour", { 300, 100 });
+    EXPECT_EQ(openings, 1);
+    EXPECT_EQ(updates, 1);
+    EXPECT_FALSE(editor());
+    const auto records = board->annotationsData().textDataArray;
+    ASSERT_EQ(records.size(), 1);
+    EXPECT_EQ(records[0].box.topLeft(), QPointF(300, 100));
+    EXPECT_EQ(records[0].box.width(), 500);
+    EXPECT_GT(records[0].box.height(), 10);
+
+    doubleClick(text());
+    ASSERT_TRUE(editor());
+    EXPECT_EQ(editor()->text(), "Bonjour");
+    editor()->setText("Bonsoir");
+    board->closeTextEditor(); // as the page does that goes
+    EXPECT_EQ(board->annotationsData().textDataArray[0].text, "<p>Bonsoir</p>");
+
+    doubleClick(text());
+    editor()->setText("");
+    stage->click({ 5, 395 }); // beside the editor
+    EXPECT_EQ(written(), "<annotations/>");
+}
+
+TEST_F(WritingTest, ATextIsMovedSelectedAndResized)
+{
+    write("Bonjour", { 100, 100 });
+    updates = 0;
+    drag({ { 110, 105 }, { 160, 205 } });
+    EXPECT_EQ(QPointF(text().x(), text().y()), QPointF(150, 200));
+    EXPECT_EQ(updates, 1);
+    EXPECT_TRUE(board->resizerTool->isVisible());
+    EXPECT_EQ(board->richTextElement().get(), &text());
+
+    const auto& handle = *board->resizerTool->bottomRightHandle;
+    const auto right = handle.toStage({});
+    drag({ right, right - QPointF(200, 0) });
+    EXPECT_EQ(text().width(), 300);
+    EXPECT_TRUE(board->resizerTool->isVisible());
+    stage->click({ 700, 20 });
+    EXPECT_FALSE(board->resizerTool->isVisible());
+}
+
+TEST_F(WritingTest, ATapOnATextPlacesNoOther)
+{
+    write("Bonjour", { 100, 100 });
+    board->toolText({});
+    stage->click(text());
+    stage->click({ 300, 300 });
+    EXPECT_FALSE(editor());
+}
+
+TEST_F(WritingTest, ASpotIsDrawnChangedAndErased)
+{
+    board->toolSpot({ .type = "square" });
+    drag({ { 100, 100 }, { 300, 200 } });
+    EXPECT_TRUE(wrote("<spot_data><type>square</type><data>100 100|200 100</data></spot_data>"));
+    EXPECT_EQ(colorAt(200, 150), QColor(Qt::white));
+    EXPECT_LT(colorAt(400, 150).red(), 80);
+    drag({ { 10, 10 }, { 50, 50 } }); // it is there already
+    EXPECT_TRUE(wrote("100 100|200 100"));
+
+    board->toolsDisable();
+    stage->click({ 400, 300 });
+    stage->click({ 400, 300 });
+    stage->update();
+    ASSERT_TRUE(board->resizerTool->isVisible());
+    drag({ { 300, 150 }, { 400, 150 } });
+    EXPECT_TRUE(wrote("100 100|300 100"));
+
+    board->toolEraser();
+    stage->click({ 400, 300 });
+    EXPECT_EQ(written(), "<annotations/>");
+    EXPECT_EQ(colorAt(400, 150), QColor(Qt::white));
+}
+
+TEST_F(WritingTest, AShapeIsResized)
+{
+    board->toolShape({ .type = "round" });
+    drag({ { 100, 100 }, { 200, 200 } });
+    board->toolsDisable();
+    stage->click({ 150, 150 });
+    stage->click({ 150, 150 });
+    stage->update();
+    ASSERT_TRUE(board->resizerTool->isVisible());
+    drag({ { 200, 200 }, { 50, 300 } }); // beyond the opposite side
+    EXPECT_TRUE(wrote("<data>100 100|-50 200</data>"));
+    board->toolDraw({ .type = "pencil" });
+    EXPECT_FALSE(board->resizerTool->isVisible());
+}
+
+} // namespace engine
