@@ -46,6 +46,33 @@ void zoom(Tour& tour)
     tour.picture("double-page");
 }
 
+void leafTo(Tour& tour, const QString& mark)
+{
+    while (!tour.sees(mark)) {
+        tour.press("nextPage");
+        tour.rest(ForAPage);
+    }
+}
+
+void comparePictures(Tour& tour)
+{
+    for (const auto* mark :
+        { "Deux types d’éruptions", "Le fond des océans", "Les grands courants de surface" }) {
+        leafTo(tour, mark);
+        auto& dragged = tour.see(mark);
+        tour.drag(dragged, tour.see("comparatorPanel").stageBox().center() - dragged.stageBox().center());
+    }
+    tour.press("comparatorPanel");
+    tour.see("activateButton");
+    tour.rest(ForAPage);
+    tour.picture("comparateur");
+    tour.press("VerticalAlignButtonSkin");
+    tour.press("activateButton");
+    tour.drag(tour.see("rightButton"), { -120, 0 });
+    tour.picture("comparateur-recadre");
+    tour.press("backButton");
+}
+
 void readUpright(Tour& tour)
 {
     tour.turn(Portrait);
@@ -67,6 +94,7 @@ void readPages(Tour& tour)
     keepABookmark(tour);
     zoom(tour);
     readUpright(tour);
+    comparePictures(tour);
 }
 
 } // namespace app

@@ -1,5 +1,7 @@
 #include "app/TourSteps.h"
 
+#include "runtime/components/TextInput.h"
+
 namespace app {
 namespace {
 
@@ -73,6 +75,8 @@ void readABook(Tour& tour)
     tour.rest(Tour::Seconds(0.25));
     tour.press("cover");
     tour.see("backToLibrary");
+    tour.waitFor("the first page",
+        [&] { return !dynamic_cast<runtime::TextInput&>(tour.see("searchInputText")).text().isEmpty(); });
     tour.picture("lecture");
     readPages(tour);
     tour.back();

@@ -106,7 +106,11 @@ void BookReaderDefaultSkin::addToolBars()
 
     control<BottomBarView>("bottomBar")
         ->wish({ .left = 0, .right = 0, .bottom = 0, .height = BottomBarHeight });
-    hidden<ComparatorPanel>("comparatorPanel");
+    control<ComparatorPanel>("comparatorPanel")
+        ->wish({ .right = 5 * theme::Touch + 2 * theme::Step, // beside the zoom tools
+            .bottom = (BottomBarHeight - theme::Touch) / 2,
+            .width = theme::Touch,
+            .height = theme::Touch });
 }
 
 void BookReaderDefaultSkin::addPanels()

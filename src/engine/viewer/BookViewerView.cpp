@@ -62,6 +62,8 @@ void BookViewerView::partAdded(const PartSlot& part)
     else if (part == bookIndex)
         bookIndex->listen(
             Navigation::TOGGLE_INDEX, this, [this](Event& event) { toggleIndex(isSelected(event)); });
+    else if (part == comparatorPanel)
+        comparatorPanel->listen(pointer::Click, this, &BookViewerView::openComparator);
     else if (part == resourceSidePanel) {
         resourceSidePanel->listen(
             Navigation::LEARNING_TYPE_ASSET_SOURCE_REQUEST, this, &BookViewerView::answerIcon);
@@ -187,6 +189,7 @@ void BookViewerView::print()
 
 void BookViewerView::dispose()
 {
+    closeComparator();
     if (pageViewer)
         pageViewer->dispose();
 }
@@ -315,6 +318,29 @@ void BookViewerView::openSidePanel()
 {
     if (resourceSidePanel)
         resourceSidePanel->expand();
+}
+
+// It lies over the whole reader, so beside this screen.
+void BookViewerView::openComparator()
+{
+    bottomBar->bookToolsBar->selectButton(nullptr);
+    _comparator = parent()->make<Comparatore>();
+    _comparator->fillParent();
+    _comparator->listen(Comparatore::Close, this, &BookViewerView::closeComparator);
+    _comparator->listen(BookApplicationEvent::COMPARATOR_ITEM_DATA_REQUEST, this, &BookViewerView::sendAgain);
+    _comparator->listen(Navigation::REMOVE_RESOURCE_FROM_COMPARATOR, this,
+        [this](Event& event) { send(Navigation::REMOVE_RESOURCE_FROM_COMPARATOR, event.info()); });
+    _comparator->setData(comparatorPanel->items());
+}
+
+// What it shows is found again as it was left, as long as the book is open.
+void BookViewerView::closeComparator()
+{
+    const auto comparator = std::exchange(_comparator, nullptr);
+    if (!comparator)
+        return;
+    comparatorPanel->setItems(comparator->getData());
+    comparator->removeFromParent();
 }
 
 // A row of the drawer asks for the sign of its learning type.

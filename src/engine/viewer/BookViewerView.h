@@ -10,6 +10,7 @@
 #include "engine/viewer/bookmarks/BookmarksPanel.h"
 #include "engine/viewer/collections/CollectionBar.h"
 #include "engine/viewer/comparator/ComparatorPanel.h"
+#include "engine/viewer/comparator/Comparatore.h"
 #include "engine/viewer/drawer/ResourcesSidePanel.h"
 #include "engine/viewer/index/BookIndex.h"
 #include "engine/viewer/page/PageViewer.h"
@@ -97,12 +98,15 @@ private:
     void zoomBy(double step);
     void onZoomMode(runtime::Event& event);
     void goBack();
+    void openComparator();
+    void closeComparator();
     void answerIcon(runtime::Event& question);
     void print();
 
     runtime::Value _pageData;
     runtime::Value _learningTypes;
     runtime::Value _history = nullptr;
+    std::shared_ptr<Comparatore> _comparator; // while it is open
 };
 
 } // namespace engine

@@ -103,3 +103,24 @@ TEST_F(ViewerTest, isGoneOnceDisposed)
     EXPECT_TRUE(core->drawingToolsData().isNull());
     root->dispose();
 }
+
+TEST_F(ViewerTest, comparatorLiesOverTheReaderWhileItIsOpen)
+{
+    const auto picture = Value::object({ { "resource_id", 7 }, { "resource_type_id", 3 } });
+    screen().comparatorPanel->setItems(Value::list({ picture }));
+    log(mediator(), { engine::BookApplicationEvent::COMPARATOR_ITEM_DATA_REQUEST });
+    const auto below = root->children().size();
+
+    click(*screen().comparatorPanel);
+    EXPECT_EQ(heard.size(), 1);
+    EXPECT_EQ(lastInfo["resource_id"], picture["resource_id"]);
+    ASSERT_EQ(root->children().size(), below + 1);
+    click(*root->find("backButton"));
+    EXPECT_EQ(root->children().size(), below);
+    EXPECT_EQ(screen().comparatorPanel->curState(), 2);
+
+    click(*screen().comparatorPanel);
+    const auto held = root;
+    root->dispose();
+    EXPECT_FALSE(held->find("backButton"));
+}

@@ -66,6 +66,15 @@ void ResizableDisplayArea::setData(const Value& data)
         invalidateProperties();
 }
 
+Value ResizableDisplayArea::arrangement() const
+{
+    auto made = Value::object();
+    for (const auto* key : { "displayAreaScaling", "containerPosX", "containerPosY", "topClip", "bottomClip",
+             "leftClip", "rightClip" })
+        made.set(key, _data[key]);
+    return made;
+}
+
 void ResizableDisplayArea::showData(bool isSameData)
 {
     load(*swfLoader, _data["displayAreaSource"], isSameData);

@@ -48,6 +48,7 @@ public:
 
     const runtime::Value& data() const { return _data; }
     void setData(const runtime::Value& data); // throws std::invalid_argument when it names no page
+    runtime::Value arrangement() const; // the part of it that fingers have made: scaling, place and cuts
 
     void activateMouseInteraction() { setInteractive(true); }
     void deactivateMouseInteraction() { setInteractive(false); }

@@ -155,7 +155,7 @@ ButtonLook badge(const QString& name, const QString& pictogram, double disabledA
                 .place = middle,
                 .alpha = disabledAlpha } },
         .minimum = { Knob, Knob },
-        .touchMargin = theme::Step };
+        .touchMargin = 4 }; // the button beside it wants its own presses
 }
 
 ButtonLook guide()
@@ -179,9 +179,9 @@ ButtonLook activate()
     const auto plate = [](ButtonStates states, QColor color) {
         return Layer{ .states = states, .fill = color, .corners = { 0, 0, theme::Corner, 0 } };
     };
-    const Place middle{ .size = { 24, 24 } };
+    const Place middle{ .size = { 24, 24 }, .margins = { 8, 8, 0, 0 } }; // beside the button on the corner
     return { .name = "CropActivateButton",
-        .layers = { plate(Up, theme::rgb(0x333333, 200)), plate(Over | Down, theme::Accent),
+        .layers = { plate(Up, theme::rgb(0x333333, 150)), plate(Over | Down, theme::Accent),
             plate(Disabled, theme::Hairline),
             { .states = Up | Over | Down, .pictogram = "crop", .fill = theme::OnGraphite, .place = middle },
             { .states = Disabled,

@@ -1,6 +1,6 @@
 #include "engine/viewer/comparator/ComparatorLooks.h"
 
-#include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
 
@@ -44,8 +44,8 @@ void addComparatorLooks()
 {
     static const bool areAdded = [] {
         looks::add({ arrangement("TileButtonSkin", "grid"), arrangement("VerticalAlignButtonSkin", "rows"),
-            arrangement("HorizontalAlignButtonSkin", "columns"),
-            arrangement("ResetButtonSkin", "undo", 0.3) });
+            arrangement("HorizontalAlignButtonSkin", "columns"), arrangement("ResetButtonSkin", "undo", 0.3),
+            looks::onBar("ComparatorBackButton", "back") });
         return true;
     }();
     Q_UNUSED(areAdded);
