@@ -14,6 +14,7 @@ public:
 
     CloseAlert();
 
+    const QString& question() const { return _sheet->text(); }
     void setQuestion(const QString& question) { _sheet->setText(question); }
     // Once confirmed, it says that the application is closing and offers nothing more. Others take the dialog
     // away when they hear CONFIRM.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/board/ToolsBar.h"
+#include "engine/board/tools/ToolsBar.h"
 #include "engine/players/sets/AnnotationsPanel.h"
 #include "engine/viewer/additions/AddResourceToolsBar.h"
 #include "engine/viewer/additions/LinkResourcePopup.h"

@@ -124,6 +124,8 @@ const runtime::pictogram::Drawing runtime::pictogram::drawings[] = {
     {"marker", "M 8.5 11.5 L 16 4 L 20 8 L 12.5 15.5 Z M 8.5 11.5 L 6 18 L 12.5 15.5 M 4 21 H 15"},
     {"eraser", "M 8 19.5 L 3.8 15.3 Q 3 14.5 3.8 13.7 L 12.7 4.8 Q 13.5 4 14.3 4.8 L 19.7 10.2 Q 20.5 11 19.7 11.8 L 12 19.5 Z M 8.5 9 L 15.5 16 M 8 19.5 H 20"},
     {"line", "M 4.5 19.5 L 19.5 4.5"},
+    {"lineArrow", "M 4.5 19.5 L 19.5 4.5 M 10.5 4.5 H 19.5 V 13.5"},
+    {"lineArrows", "M 4.5 19.5 L 19.5 4.5 M 10.5 4.5 H 19.5 V 13.5 M 4.5 10.5 V 19.5 H 13.5"},
     {"square", "R 4 4 16 16 1"},
     {"circle", "O 12 12 8.5"},
     {"squareMask", "R 3.5 3.5 17 17 2 F R 8 8 8 8 1"},
