@@ -196,3 +196,20 @@ TEST_F(Bars, printButtonIsForDesktops)
     mediator().setConfigData(Value::object());
     EXPECT_FALSE(screen().printBtn->isVisible());
 }
+
+TEST_F(Bars, drawingToolsAndZoomModesEndEachOther)
+{
+    click(*bar().bookToolsBar->drawingToolsBtn);
+    auto& tools = *screen().drawingToolsBar;
+    tools.setToolComponent(screen().pageViewer->annotationsBoard());
+    auto& drag = *bar().zoomToolsBar->dragZoomBtn;
+    click(drag);
+    click(*tools.eraseBtn);
+    EXPECT_FALSE(drag.isSelected());
+    EXPECT_TRUE(tools.eraseBtn->isSelected());
+
+    click(drag);
+    EXPECT_TRUE(drag.isSelected());
+    EXPECT_FALSE(tools.eraseBtn->isSelected());
+    EXPECT_TRUE(tools.pointerBtn->isSelected());
+}

@@ -1,5 +1,6 @@
 #include "engine/viewer/bars/BarSkins.h"
 
+#include "engine/board/tools/ToolLooks.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/viewer/bars/BottomBarView.h"
 #include "engine/viewer/bars/FavoriteButtonSkin.h"
@@ -123,7 +124,7 @@ class BookToolsViewDefaultSkin : public Skin {
     void build() override
     {
         setLayout(row({ .gap = 0, .across = Align::Center }));
-        part<ToggleButton>("drawingToolsBtn")->setSkinName("DrawingToolsButtonSkin");
+        part<ToggleButton>("drawingToolsBtn")->setSkinName("drawingToolsButtonSkin");
         part<ToggleButton>("addResourceBtn")->setSkinName("AddResourceButtonSkin");
         part<ToggleButton>("bookToolsBtn")->setSkinName("BookToolsButtonSkin");
         part<ToggleButton>("resourcesBtn")->setSkinName("BarResourcesButtonSkin");
@@ -205,7 +206,6 @@ void addLooks()
         greying("ResetZoomButtonSkin", "zoomFit"),
         looks::onBar("DragZoomButtonSkin", "hand"),
         looks::onBar("SelectiveZoomButtonSkin", "zoomArea"),
-        greying("DrawingToolsButtonSkin", "pen"),
         greying("AddResourceButtonSkin", "plus"),
         greying("BookToolsButtonSkin", "lesson"),
         greying("BarResourcesButtonSkin", "collection"),
@@ -222,6 +222,7 @@ void addLooks()
 void addBarSkins()
 {
     static const bool areAdded = [] {
+        addToolLooks();
         addLooks();
         skins::add<PageFieldSkin>("PageFieldSkin");
         skins::add<TopBarViewDefaultSkin>("TopBarViewDefaultSkin");
