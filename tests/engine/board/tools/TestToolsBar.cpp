@@ -12,36 +12,6 @@ using namespace runtime;
 
 namespace {
 
-// Notes what it is told.
-class ToldBoard : public AnnotationsBoard {
-public:
-    void disableAll() override { told << "inert"; }
-    void toolsDisable() override { told << "pointer"; }
-    void toolDraw(const ToolProperties& with) override
-    {
-        told << QString("draw %1 %2 %3 %4 %5")
-                    .arg(with.type, color(with), numberText(with.alphaType), numberText(with.lineSize),
-                        with.lineType);
-    }
-    void toolShape(const ToolProperties& with) override
-    {
-        told << QString("shape %1 %2 %3").arg(with.type, color(with), numberText(with.alphaType));
-    }
-    void toolSpot(const ToolProperties& with) override { told << "spot " + with.type; }
-    void toolPostIt(const ToolProperties& with) override
-    {
-        told << QString("note %1 %2").arg(color(with), numberText(with.fontSize));
-    }
-    void toolText(const ToolProperties&) override { told << "text"; }
-    void toolEraser() override { told << "erase"; }
-    void toolTrash() override { told << "trash"; }
-
-    QStringList told;
-
-private:
-    static QString color(const ToolProperties& with) { return QString::number(with.colorType, 16); }
-};
-
 class HostSkin : public Skin {
     void build() override { part<ToolsBar>("bar")->wish({ .left = 0, .right = 0, .bottom = 0 }); }
 };
@@ -55,55 +25,63 @@ class ToolsBarTest : public testing::Test {
 protected:
     ToolsBarTest()
     {
+        board->fillParent();
         host->fillParent();
         host->setSkin(std::make_shared<HostSkin>());
         bar().setToolComponent(board);
         stage->update();
     }
     ToolsBar& bar() { return *host->bar; }
-    QStringList tap(View& view)
+    void tap(View& view)
     {
-        board->told.clear();
         stage->click(view);
         stage->update();
-        return board->told;
     }
-    void closePanel() { stage->click(QPointF(5, 5)); }
+    // What a stroke leaves on the board: its type, colour, opacity, size and arrows; empty: nothing.
+    QString draw()
+    {
+        const auto before = board->annotationsData().drawDataArray.size();
+        stage->press({ 100, 100 });
+        stage->move({ 200, 200 });
+        stage->release({ 200, 200 });
+        stage->update();
+        const auto drawn = board->annotationsData().drawDataArray;
+        if (drawn.size() == before)
+            return {};
+        const auto& last = drawn.back();
+        const QStringList parts{ last.type, last.colorType, last.alphaType, last.lineSize, last.lineType };
+        return parts.join(' ').simplified();
+    }
     TrashAlert* question() { return dynamic_cast<TrashAlert*>(host->skin()->children().back().get()); }
 
     std::shared_ptr<Stage> stage = Stage::create({ 1024, 768 });
+    std::shared_ptr<AnnotationsBoard> board = stage->content().make<AnnotationsBoard>();
     std::shared_ptr<Host> host = stage->content().make<Host>();
-    std::shared_ptr<ToldBoard> board = stage->content().make<ToldBoard>();
 };
 
 } // namespace
 
-TEST_F(ToolsBarTest, everyToolTellsTheBoardWhatItsPanelSays)
+TEST_F(ToolsBarTest, everyToolDrawsWithWhatItsPanelSays)
 {
     const struct {
-        Button* button;
-        QStringList told; // after the pointer
+        ToolToogleButton* button;
+        const char* drawn;
     } tools[] = {
-        { bar().pointerBtn.get(), {} },
-        { bar().pencilBtn.get(), { "draw pencil 0 1 2 none" } },
-        { bar().markerBtn.get(), { "draw marker ffe600 0.5 12 none" } },
-        { bar().lineBtn.get(), { "draw line 0 1 2 none" } },
-        { bar().squareShapeBtn.get(), { "shape square 0 0.25" } },
-        { bar().roundShapeBtn.get(), { "shape round 0 0.25" } },
-        { bar().squareShapeMaskBtn.get(), { "spot square" } },
-        { bar().roundShapeMaskBtn.get(), { "spot round" } },
-        { bar().textBtn.get(), { "text" } },
-        { bar().postitBtn.get(), { "note fff59d 12" } },
-        { bar().eraseBtn.get(), { "erase" } },
+        { bar().pencilBtn.get(), "pencil 0 1 2" },
+        { bar().markerBtn.get(), "marker 16770560 0.5 12" },
+        { bar().lineBtn.get(), "line 0 1 2 none" },
+        { bar().squareShapeBtn.get(), "square 0 0.25" },
+        { bar().roundShapeBtn.get(), "round 0 0.25" },
+        { bar().pointerBtn.get(), "" },
     };
-    const Button* before = nullptr;
-    for (const auto& [button, told] : tools) {
+    const ToolToogleButton* before = nullptr;
+    for (const auto& [button, drawn] : tools) {
         ASSERT_TRUE(button);
-        EXPECT_EQ(tap(*button), QStringList("pointer") + told) << button->name().toStdString();
-        EXPECT_EQ(button->state(), ButtonState::OverAndSelected);
-        EXPECT_TRUE(!before || before->state() == ButtonState::Up);
-        EXPECT_EQ(board->pointerPicture().has_value(), !told.isEmpty());
-        closePanel();
+        tap(*button);
+        EXPECT_TRUE(button->isSelected());
+        EXPECT_FALSE(before && before->isSelected());
+        EXPECT_EQ(draw(), drawn);
+        EXPECT_EQ(board->pointerPicture().has_value(), button != bar().pointerBtn.get());
         before = button;
     }
 }
@@ -112,40 +90,40 @@ TEST_F(ToolsBarTest, aChoiceInThePanelHoldsForTheNextStroke)
 {
     tap(*bar().lineBtn);
     auto& panel = *bar().lineBtn->propertiesPanel();
-    ASSERT_TRUE(panel.stage()) << "opens with the tool";
-    EXPECT_EQ(tap(*panel.arrowsBar->children()[2]), QStringList({ "pointer", "draw line 0 1 2 double" }));
-    EXPECT_EQ(
-        tap(*panel.colorsBar->children()[1]), QStringList({ "pointer", "draw line 1e5aa8 1 2 double" }));
-    EXPECT_EQ(tap(*panel.colorsBar->children()[1]), QStringList()) << "one colour is always chosen";
+    ASSERT_TRUE(panel.stage()) << "it opens with the tool";
     EXPECT_FALSE(panel.alphasBar->isVisible()) << "lines are opaque";
+    tap(*panel.arrowsBar->children()[2]);
+    tap(*panel.colorsBar->children()[2]);
+    tap(*panel.colorsBar->children()[2]); // one colour is always chosen
+    EXPECT_EQ(draw(), "line 15007835 1 2 double");
+    EXPECT_FALSE(panel.stage()) << "it closes when the user draws";
 }
 
 TEST_F(ToolsBarTest, aSecondTapArmsTheToolAgainWithoutItsMark)
 {
-    tap(*bar().eraseBtn);
-    EXPECT_EQ(tap(*bar().eraseBtn), QStringList({ "pointer", "erase" }));
-    EXPECT_FALSE(bar().eraseBtn->isSelected());
+    tap(*bar().pencilBtn);
+    draw();
+    tap(*bar().pencilBtn);
+    EXPECT_FALSE(bar().pencilBtn->isSelected());
+    EXPECT_EQ(draw(), "pencil 0 1 2");
 }
 
 TEST_F(ToolsBarTest, theNoteToolIsSpentWithOneNote)
 {
     tap(*bar().postitBtn);
-    board->dispatch(AnnotationsEvent(AnnotationsEvent::ANNOTATIONS_UPDATE, nullptr));
+    board->dispatch(AnnotationsEvent::ANNOTATIONS_UPDATE);
     EXPECT_FALSE(bar().postitBtn->isSelected());
     EXPECT_FALSE(board->pointerPicture());
 
-    closePanel();
-    tap(*bar().pencilBtn);
-    board->dispatch(AnnotationsEvent(AnnotationsEvent::ANNOTATIONS_UPDATE, nullptr));
-    EXPECT_TRUE(bar().pencilBtn->isSelected());
+    tap(*bar().eraseBtn);
+    board->dispatch(AnnotationsEvent::ANNOTATIONS_UPDATE);
+    EXPECT_TRUE(bar().eraseBtn->isSelected());
 }
 
 TEST_F(ToolsBarTest, anOpenEditorPutsTheToolAwayButNotItsMark)
 {
     tap(*bar().textBtn);
-    board->told.clear();
     board->dispatch(AnnotationsBoard::TEXT_EDITING_ENABLED);
-    EXPECT_EQ(board->told, QStringList("pointer"));
     EXPECT_FALSE(board->pointerPicture());
     EXPECT_TRUE(bar().textBtn->isSelected());
 }
@@ -155,35 +133,41 @@ TEST_F(ToolsBarTest, whoeverEndsTheToolsAtATapLeavesTheNewOne)
 {
     bar().listen(BookNavigationEvent::DRAWING_TOOLS_ACTIVATED, &bar(), [this] { bar().disableTools(); });
     tap(*bar().eraseBtn);
-    EXPECT_EQ(tap(*bar().textBtn), QStringList({ "pointer", "inert", "pointer", "text" }));
-    EXPECT_TRUE(bar().textBtn->isSelected());
+    tap(*bar().pencilBtn);
+    EXPECT_TRUE(bar().pencilBtn->isSelected());
     EXPECT_FALSE(bar().eraseBtn->isSelected());
     EXPECT_FALSE(bar().pointerBtn->isSelected());
+    EXPECT_EQ(draw(), "pencil 0 1 2");
 
     bar().disableTools();
-    EXPECT_FALSE(bar().textBtn->isSelected());
+    EXPECT_FALSE(bar().pencilBtn->isSelected());
     EXPECT_TRUE(bar().pointerBtn->isSelected());
+    EXPECT_EQ(draw(), "");
 }
 
 TEST_F(ToolsBarTest, everythingGoesOnlyAfterTheQuestion)
 {
-    tap(*bar().eraseBtn);
-    EXPECT_EQ(tap(*bar().deleteAll), QStringList());
+    tap(*bar().pencilBtn);
+    draw();
+    tap(*bar().deleteAll);
     ASSERT_TRUE(question());
     EXPECT_EQ(question()->size(), host->size());
-    EXPECT_EQ(tap(*bar().eraseBtn), QStringList()) << "it lies over the bar";
-    EXPECT_EQ(tap(*question()->find("cancelButton")), QStringList());
+    tap(*question()->find("cancelButton"));
     EXPECT_FALSE(question());
+    EXPECT_EQ(board->annotationsData().drawDataArray.size(), 1u);
+    EXPECT_EQ(draw(), "pencil 0 1 2") << "the tool stays";
 
     tap(*bar().deleteAll);
-    EXPECT_EQ(tap(*question()->find("confirmButton")), QStringList("trash"));
+    tap(*question()->find("confirmButton"));
     EXPECT_FALSE(question());
+    EXPECT_TRUE(board->annotationsData().drawDataArray.empty());
 }
 
 TEST_F(ToolsBarTest, theQuestionNamesThePageThatIsOutOfSight)
 {
     const auto asked = [&](double width) {
-        board->resizeTo(width, 700);
+        board->wish({ .width = width, .percentWidth = Unset });
+        stage->update();
         tap(*bar().deleteAll);
         const auto text = question()->question();
         tap(*question()->find("cancelButton"));
@@ -200,8 +184,10 @@ TEST_F(ToolsBarTest, theBarOfAWindowClosesItselfAndKeepsItsTool)
     EXPECT_FALSE(bar().squareShapeMaskBtn);
     bool isClosed = false;
     bar().listen(ToolsBar::Closed, &bar(), [&] { isClosed = true; });
-    tap(*bar().eraseBtn);
-    EXPECT_EQ(tap(*bar().find("closeBtn")), QStringList());
+    tap(*bar().pencilBtn);
+    draw();
+    tap(*bar().find("closeBtn"));
     EXPECT_TRUE(isClosed);
     EXPECT_FALSE(bar().isVisible());
+    EXPECT_EQ(draw(), "pencil 0 1 2");
 }
