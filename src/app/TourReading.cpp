@@ -46,6 +46,12 @@ void zoom(Tour& tour)
     tour.picture("double-page");
 }
 
+void dragMark(Tour& tour, const QString& mark, const QString& target)
+{
+    auto& dragged = tour.see(mark);
+    tour.drag(dragged, tour.see(target).stageBox().center() - dragged.stageBox().center());
+}
+
 void leafTo(Tour& tour, const QString& mark)
 {
     while (!tour.sees(mark)) {
@@ -59,8 +65,7 @@ void comparePictures(Tour& tour)
     for (const auto* mark :
         { "Deux types d’éruptions", "Le fond des océans", "Les grands courants de surface" }) {
         leafTo(tour, mark);
-        auto& dragged = tour.see(mark);
-        tour.drag(dragged, tour.see("comparatorPanel").stageBox().center() - dragged.stageBox().center());
+        dragMark(tour, mark, "comparatorPanel");
     }
     tour.press("comparatorPanel");
     tour.see("activateButton");
@@ -73,6 +78,30 @@ void comparePictures(Tour& tour)
     tour.press("backButton");
 }
 
+void nameASet(Tour& tour)
+{
+    tour.press("annotationsPanel");
+    tour.press("newBtn");
+    tour.type("textInput", "Exposé sur les volcans");
+    tour.picture("jeu-nouveau");
+    tour.press("saveBtn");
+    tour.press("annotationsPanel");
+    tour.press("Exposé sur les volcans"); // the one in view: it offers to be renamed and removed
+    tour.picture("jeux");
+    tour.press("deleteBtn");
+    tour.picture("jeu-suppression");
+    tour.press("cancelButton");
+}
+
+void putAside(Tour& tour)
+{
+    tour.press("collapseButton");
+    tour.picture("tiroir-vide");
+    dragMark(tour, "Le grondement d’une éruption", "resourceSidePanel");
+    tour.picture("tiroir");
+    tour.press("collapseButton");
+}
+
 void readUpright(Tour& tour)
 {
     tour.turn(Portrait);
@@ -82,6 +111,12 @@ void readUpright(Tour& tour)
     tour.picture("page-suivante-portrait");
     tour.pinch("pageViewer", 2);
     tour.picture("zoom-portrait");
+    tour.press("annotationsPanel");
+    tour.picture("jeux-portrait");
+    tour.press("annotationsPanel");
+    tour.press("collapseButton");
+    tour.picture("tiroir-portrait");
+    tour.press("collapseButton");
     tour.turn(Landscape);
 }
 
@@ -92,6 +127,8 @@ void readPages(Tour& tour)
     followALink(tour);
     openAMark(tour);
     keepABookmark(tour);
+    nameASet(tour);
+    putAside(tour);
     zoom(tour);
     readUpright(tour);
     comparePictures(tour);

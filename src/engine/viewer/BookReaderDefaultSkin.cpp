@@ -81,7 +81,7 @@ void BookReaderDefaultSkin::addBars()
 {
     control<TopBarView>("topBar")->wish({ .left = 0, .right = 0, .top = 0, .height = TopBarHeight });
     control<AnnotationsPanel>("annotationsPanel")
-        ->wish({ .right = 56, .top = theme::Step, .width = 200, .height = TopBarHeight - 2 * theme::Step });
+        ->wish({ .right = 56, .top = theme::Step, .width = 216, .height = TopBarHeight - 2 * theme::Step });
 
     const auto turn = [this](const char* name, const char* look, const WishChange& side) {
         auto button = control<Button>(name);
@@ -115,7 +115,7 @@ void BookReaderDefaultSkin::addToolBars()
 
 void BookReaderDefaultSkin::addPanels()
 {
-    hidden<ResourcesSidePanel>("resourceSidePanel")
+    control<ResourcesSidePanel>("resourceSidePanel")
         ->wish({ .right = 0, .top = TopBarHeight, .bottom = BottomBarHeight });
 
     hidden<BookmarksPanel>("bookmarksPanel")

@@ -13,7 +13,8 @@ AddAnnotationPopup::AddAnnotationPopup()
     setClosesOutside(true);
     setSkinName("CalloutSkin");
     wish({ .verticalCenter = Unset, .width = 350, .height = 120 });
-    content().setLayout(column({ .gap = 12, .padding = { 8, 8, 8, 8 }, .across = Align::Stretch }));
+    content().setLayout(
+        column({ .gap = 12, .padding = { 8, 0, 8, 0 }, .along = Align::Center, .across = Align::Stretch }));
     content().make<Label>("Nom du jeu d’annotations", theme::SmallText, theme::SecondaryText);
 
     auto line = content().make<View>();

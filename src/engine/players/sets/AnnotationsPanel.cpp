@@ -34,7 +34,8 @@ public:
     void setItem(const Value& set)
     {
         _set = set;
-        _name->setText(set["name"].toText());
+        setName(set["name"].toText());
+        _name->setText(name());
         setPointed(_isPointed);
     }
 

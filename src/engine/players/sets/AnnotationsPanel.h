@@ -33,7 +33,8 @@ private:
     void say(runtime::EventType type, const runtime::Value& info);
 
     runtime::Value _sets;
-    std::shared_ptr<runtime::Callout> _dropDown = std::make_shared<runtime::Callout>();
+    std::shared_ptr<runtime::Callout> _dropDown
+        = std::make_shared<runtime::Callout>(runtime::Callout::Side::End);
     std::shared_ptr<runtime::List> _list = _dropDown->content().make<runtime::List>();
 
     std::shared_ptr<AddAnnotationPopup> _naming = std::make_shared<AddAnnotationPopup>();

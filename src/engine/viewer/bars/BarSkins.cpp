@@ -80,9 +80,8 @@ class TopBarViewDefaultSkin : public Skin {
     {
         make<Plate>(theme::Graphite)->fillParent();
 
-        auto title = part<Label>("titleLabel", QString(), theme::BodyText, theme::OnGraphite);
-        title->setAlign(Qt::AlignCenter);
-        title->wish({ .left = 200, .right = 200, .verticalCenter = 0 });
+        _title = part<Label>("titleLabel", QString(), theme::BodyText, theme::OnGraphite);
+        _title->wish({ .verticalCenter = 0 });
 
         auto line = make<View>();
         line->setLayout(row({ .gap = theme::Step, .padding = { 8, 0, 8, 0 }, .across = Align::Center }));
@@ -104,6 +103,21 @@ class TopBarViewDefaultSkin : public Skin {
         if (isIn("showHistoryButton"))
             fadeIn(*dynamic_cast<TopBarView&>(host()).backTopBar);
     }
+
+    // The title stands in the middle unless the buttons beside it need the room.
+    void layOut(QSizeF size) override
+    {
+        Skin::layOut(size);
+        const auto room = size.width() - RoomAtLeft - RoomAtRight;
+        const auto width = std::clamp(_title->preferredSize().width(), 0.0, std::max(0.0, room));
+        const auto middle = (size.width() - width) / 2;
+        place(*_title,
+            { { std::min(middle, size.width() - RoomAtRight - width), _title->y() },
+                QSizeF(width, _title->height()) });
+    }
+
+    static constexpr double RoomAtLeft = 180, RoomAtRight = 280;
+    std::shared_ptr<Label> _title;
 };
 
 class SearchToolsViewDefaultskin : public Skin {

@@ -1,17 +1,43 @@
 #pragma once
 
-#include "runtime/components/Component.h"
+#include "runtime/components/List.h"
+#include "runtime/components/ToggleButton.h"
+#include "runtime/views/DragDrop.h"
 
 namespace engine {
 
-// The drawer with the resources that the user has put aside.
+// The drawer at the side of the screen, with the resources that the user has put aside. What is dropped on
+// it is put aside, too; its rows can be dragged to the page. It asks for its rows whenever the user opens it.
 class ResourcesSidePanel : public runtime::Component {
 public:
+    runtime::SkinPart<runtime::List> list{ *this, "list" };
+    runtime::SkinPart<runtime::ToggleButton> collapseButton{ *this, "collapseButton" }; // on while closed
+    runtime::SkinPart<runtime::View> dropIndicator{ *this, "dropIndicator" }; // while a drop would be taken
+    runtime::SkinPart<runtime::View> hint{ *this, "hint" }; // while there are no rows
+
+    explicit ResourcesSidePanel(double closedWidth = 0);
     QStringList styleClasses() const override { return { "ResourcesSidePanel" }; }
 
-    void setResourceDrawerList(const runtime::Value& rows) { }
-    void collapse() { }
-    void expand() { }
+    void setResourceDrawerList(const runtime::Value& links); // null: none
+    void collapse() { setOpen(false); }
+    void expand() { setOpen(true); }
+    double closedWidth() const { return _closedWidth; } // of what stays in sight beside the button
+
+protected:
+    void partAdded(const runtime::PartSlot& part) override;
+    void commitProperties() override;
+    QString skinState() const override { return _isOpen ? "normal" : "collapsed"; }
+
+private:
+    void setOpen(bool isOpen);
+    void toggle();
+    void enter(runtime::DragEvent& event);
+    void drop(runtime::DragEvent& event);
+    void showIndicator(bool isShown);
+
+    const double _closedWidth;
+    bool _isOpen = false;
+    runtime::Value _links;
 };
 
 } // namespace engine

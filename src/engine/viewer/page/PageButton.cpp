@@ -2,7 +2,7 @@
 
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookNavigationEvent.h"
-#include "runtime/components/Plate.h"
+#include "engine/viewer/page/DraggedResource.h"
 
 #include <QLinearGradient>
 #include <QPainter>
@@ -261,15 +261,7 @@ void PageButton::onMove(PointerEvent& event)
 
 void PageButton::drag(DragStartEvent& event)
 {
-    if (!_icon->picture())
-        return;
-    DragData data;
-    for (const auto* format : { "resource_id", "resource_type_id", "learning_type_id" })
-        data.set(format, [value = _data[format]] { return value; });
-    auto sign = std::make_shared<Plate>(ground(), theme::Corner, Border{ theme::Hairline });
-    sign->make<PictureSurface>(_icon->picture());
-    const auto size = _icon->size();
-    event.begin(data, sign, { 0.7 * size.width(), 0.7 * size.height() }); // the finger doesn't cover it
+    dragResource(event, _data, *_icon, ground());
 }
 
 void PageButton::clicked(PointerEvent& event)

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void addDrawerSkins(); // once, whoever calls
+
+} // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/events/Answerable.h"
+#include "runtime/components/Button.h"
+#include "runtime/components/ListRow.h"
+#include "runtime/pictures/PictureView.h"
+#include "runtime/text/RichLabel.h"
+#include "runtime/views/DragDrop.h"
+
+namespace engine {
+
+// A resource in the drawer: its title beside the sign of its learning type, by which it can be dragged to the
+// page. A double tap opens it.
+class SidePanelRenderer : public runtime::ListRow, public Answerable {
+public:
+    SidePanelRenderer();
+    void setItem(const runtime::Value& link);
+    // Of its learning type the file of the sign ("assetSource"), and of this one the address ("source").
+    void setAnswer(const QString& property, const runtime::Value& answer) override;
+
+private:
+    void remove();
+
+    runtime::Value _link;
+    std::shared_ptr<runtime::PictureView> _sign = make<runtime::PictureView>();
+    std::shared_ptr<runtime::RichLabel> _title = make<runtime::RichLabel>();
+    std::shared_ptr<runtime::Button> _deleteButton = make<runtime::Button>();
+};
+
+} // namespace engine
