@@ -164,6 +164,12 @@ void AnnotationsPanel::askToRemove(const Value& set)
         QString("Supprimer le jeu « %1 » ? Ses dessins seront effacés sur toutes les pages.")
             .arg(set["name"].toText()));
     _question->listen(CloseAlert::CANCEL, this, &AnnotationsPanel::forgetQuestion);
+    const auto leave = [this](Event& back) {
+        back.preventDefault();
+        back.stopImmediatePropagation();
+        forgetQuestion();
+    };
+    stage()->listen(key::Back, _question.get(), leave, { .priority = 1000, .capture = true });
     _question->listen(CloseAlert::CONFIRM, this, [this, id = set["id"]] {
         forgetQuestion();
         say(Tell::REMOVE_ANNOTATION_LIST, Value::object({ { "id", id } }));

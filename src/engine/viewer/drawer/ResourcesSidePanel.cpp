@@ -16,30 +16,28 @@ ResourcesSidePanel::ResourcesSidePanel(double closedWidth)
     addDrawerSkins();
 }
 
-void ResourcesSidePanel::setResourceDrawerList(const Value& links)
-{
-    _links = links;
-    invalidateProperties();
-}
-
 void ResourcesSidePanel::partAdded(const PartSlot& part)
 {
     if (part == collapseButton) {
         collapseButton->listen(pointer::Click, this, &ResourcesSidePanel::toggle);
+        collapseButton->setSelected(!_isOpen);
     } else if (part == list) {
         list->setSelectable(false);
         list->listen(drag::Enter, this, &ResourcesSidePanel::enter);
         list->listen(drag::Exit, this, [this] { showIndicator(false); });
         list->listen(drag::Drop, this, &ResourcesSidePanel::drop);
     }
-    invalidateProperties();
+    showLinks();
 }
 
-void ResourcesSidePanel::commitProperties()
+void ResourcesSidePanel::setResourceDrawerList(const Value& links)
 {
-    Component::commitProperties();
-    if (collapseButton)
-        collapseButton->setSelected(!_isOpen);
+    _links = links;
+    showLinks();
+}
+
+void ResourcesSidePanel::showLinks()
+{
     if (list)
         list->setItems<SidePanelRenderer>(_links.items());
     if (hint)

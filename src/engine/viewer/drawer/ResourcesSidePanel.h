@@ -25,10 +25,10 @@ public:
 
 protected:
     void partAdded(const runtime::PartSlot& part) override;
-    void commitProperties() override;
     QString skinState() const override { return _isOpen ? "normal" : "collapsed"; }
 
 private:
+    void showLinks();
     void setOpen(bool isOpen);
     void toggle();
     void enter(runtime::DragEvent& event);

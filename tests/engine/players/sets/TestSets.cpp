@@ -139,6 +139,11 @@ TEST_F(Sets, removalIsConfirmed)
     EXPECT_EQ(heard, QStringList(R"(REMOVE_ANNOTATION_LIST {"id":2})"));
 
     click(buttonIn(2, "deleteBtn"));
+    EXPECT_TRUE(stage->back());
+    EXPECT_FALSE(stage->find("confirmButton"));
+    EXPECT_FALSE(stage->back());
+
+    click(buttonIn(2, "deleteBtn"));
     window->removeFromParent();
     EXPECT_FALSE(stage->find("confirmButton"));
 }
