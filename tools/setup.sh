@@ -11,6 +11,7 @@ packages=(
   libssl-dev qtkeychain-qt6-dev
   libgstreamer1.0-dev libgstreamer-plugins-base1.0-dev
   gstreamer1.0-plugins-good gstreamer1.0-libav gstreamer1.0-alsa gstreamer1.0-pulseaudio # what films and sounds play by
+  qt6-multimedia-dev libshine-dev # the microphone, and what makes MP3 of it
   fonts-lato
   ffmpeg espeak-ng # films, sounds and voices of the sample book
   libgtest-dev libgmock-dev libbenchmark-dev
