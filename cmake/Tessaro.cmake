@@ -84,6 +84,14 @@ function(tessaro_test name)
   set_tests_properties(${name} PROPERTIES TIMEOUT 300 ENVIRONMENT "${test_environment}")
 endfunction()
 
+# tessaro_book_test(NAME LINKS ...): a test with the sample book and the reader that opens it.
+function(tessaro_book_test name)
+  cmake_parse_arguments(ARG "" "" "LINKS" ${ARGN})
+  tessaro_test(${name} LINKS ${ARG_LINKS} reader tests_book tests_ui)
+  target_compile_definitions(${name} PRIVATE TESSARO_BUILD="${CMAKE_BINARY_DIR}")
+  add_dependencies(${name} sample_book)
+endfunction()
+
 # tessaro_bench(NAME LINKS ...): one benchmark program from all sources of the current folder.
 function(tessaro_bench name)
   cmake_parse_arguments(ARG "" "" "LINKS" ${ARGN})

@@ -1,6 +1,9 @@
 #include "engine/AllPlayers.h"
 
 #include "engine/core/ResourcesMediator.h"
+#include "engine/players/browser/BrowserResourceMediator.h"
+#include "engine/players/gallery/GalleryFactory.h"
+#include "engine/players/image/SwfFactory.h"
 
 namespace engine {
 
@@ -16,13 +19,15 @@ const ResourcePlayers& allPlayers()
         { { "exercise" }, { 5 }, Open::OPEN_EXERCISE_PLAYER_REQUEST, Plain },
         { { "video" }, { 2 }, Open::OPEN_VIDEO_PLAYER_REQUEST, ClosesCalculator },
         { { "audio" }, { 1 }, Open::OPEN_AUDIO_PLAYER_REQUEST, Plain },
-        { { "img" }, { 3 }, Open::OPEN_SWF_PLAYER_REQUEST, ClosesCalculator },
-        { { "gallery" }, { 24 }, Open::OPEN_GALLERY_PLAYER_REQUEST, ClosesCalculator },
+        { { "img" }, { 3 }, Open::OPEN_SWF_PLAYER_REQUEST, ClosesCalculator, makePlayer<SwfFactory> },
+        { { "gallery" }, { 24 }, Open::OPEN_GALLERY_PLAYER_REQUEST, ClosesCalculator,
+            makePlayer<GalleryFactory> },
         { { "karaoke" }, { 25 }, Open::OPEN_KARAOKE_REQUEST, ClosesCalculator },
         { { "crop" }, { 26 }, Open::OPEN_CROP_REQUEST, ClosesCalculator },
         { { "ina" }, { 40 }, Open::OPEN_INA_REQUEST, Plain },
-        { { "external" }, { 8 }, Open::OPEN_EXTERNAL_PLAYER_REQUEST, Plain },
-        { { "link_web", "browser" }, { 7, 23 }, Open::OPEN_BROWSER_REQUEST, ClosesCalculator },
+        { { "external" }, { 8 }, Open::OPEN_EXTERNAL_PLAYER_REQUEST, Plain, makePlayer<ExternalFactory> },
+        { { "link_web", "browser" }, { 7, 23 }, Open::OPEN_BROWSER_REQUEST, ClosesCalculator,
+            makePlayer<BrowserFactory> },
         { { "collection" }, { 20 }, Open::OPEN_COLLECTION_PLAYER_REQUEST, ClosesCalculator },
         { { "cmap" }, { 11 }, Open::OPEN_MAPS_PLAYER_REQUEST, ClosesCalculator | IsMadeAnew },
         { { "lesson" }, { 9 }, Open::OPEN_LESSONS_PLAYER_REQUEST, ClosesCalculator },

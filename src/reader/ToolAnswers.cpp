@@ -46,7 +46,7 @@ void ToolAnswers::listenTo(EventDispatcher& engine)
 
 void ToolAnswers::setStill(bool isStill)
 {
-    _webPanel.setStill(isStill || _offlineNotice);
+    WebView::setAllStill(isStill || _offlineNotice);
     if (_screen->vcView().isOpen())
         _screen->vcView().showSnapshot(isStill);
 }
@@ -107,13 +107,13 @@ void ToolAnswers::openVirtualClasses()
         "Pour utiliser la classe virtuelle, il est nécessaire d'être connecté à internet. "
         "Actuellement, le réseau est inaccessible.");
     _offlineNotice->listen(engine::CustomAlert::CONFIRM, this, &ToolAnswers::closeOfflineNotice);
-    _webPanel.setStill(true);
+    WebView::setAllStill(true);
 }
 
 void ToolAnswers::closeOfflineNotice()
 {
     std::exchange(_offlineNotice, nullptr)->removeFromParent();
-    _webPanel.setStill(false);
+    WebView::setAllStill(false);
 }
 
 void ToolAnswers::showLoadingProgress()

@@ -13,12 +13,17 @@ PlayerMediator::PlayerMediator(std::shared_ptr<PlayerController> controller, con
     _controller->listen(result, this, [this](Event& event) {
         const auto hold = self<PlayerMediator>();
         dispatchBubbling(notice::HideLoadingProgress);
-        if (!_view)
-            return; // closed before its data came
-        showData(event.info()["data"]);
-        _isReady = true;
-        dispatch(BookApplicationEvent(Tell::RESOURCE_READY, nullptr, true));
+        take(event.info()["data"]);
     });
+}
+
+void PlayerMediator::take(const Value& data)
+{
+    if (!_view)
+        return; // closed before its data came
+    showData(data);
+    _isReady = true;
+    dispatch(BookApplicationEvent(Tell::RESOURCE_READY, nullptr, true));
 }
 
 void PlayerMediator::open(const Value& play)
@@ -115,10 +120,9 @@ void PlayerMediator::passOn(Event& event)
     dispatch(*event.clone());
 }
 
-void PlayerFactory::createView()
+void PlayerFactory::createMediator()
 {
     _mediator = _container->add(makeMediator());
-    _mediator->show();
 }
 
 void PlayerFactory::dispose()

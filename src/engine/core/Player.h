@@ -78,6 +78,7 @@ protected:
     virtual std::shared_ptr<PlayerView> makeView() const = 0;
     virtual void placeView(
         PlayerView& view) const; // at every opening; all over the page, unless said otherwise
+    virtual void take(const runtime::Value& data); // null: nothing was found
     virtual void showData(const runtime::Value& data);
     // What the user has made in the annotation set that is selected.
     virtual void saveWork() { }
@@ -99,7 +100,7 @@ class PlayerFactory {
 public:
     virtual ~PlayerFactory() = default;
     void setContainer(runtime::View& container) { _container = &container; }
-    void createView(); // once the container is known
+    void createMediator(); // once the container is known
     const std::shared_ptr<PlayerMediator>& mediator() const { return _mediator; }
     void dispose();
 

@@ -149,7 +149,7 @@ PlayerMediator& ResourcesMediator::make(const ResourcePlayer& player)
         return *mediator;
     auto& factory = _made[&player] = player.make();
     factory->setContainer(*parent());
-    factory->createView();
+    factory->createMediator();
     const auto& mediator = factory->mediator();
     addMediator(mediator);
     if (!_annotationSets.isNothing())

@@ -35,7 +35,6 @@ void WebPanel::open(const Value& info, const QStringList& folders)
     _webView->setFolders(folders);
     place();
     _webView->load(info["source"].toText());
-    _webView->setStill(_isStill);
 }
 
 void WebPanel::close()
@@ -44,13 +43,6 @@ void WebPanel::close()
         return;
     _webView->removeFromParent();
     _webView.reset();
-}
-
-void WebPanel::setStill(bool isStill)
-{
-    _isStill = isStill;
-    if (_webView)
-        _webView->setStill(isStill);
 }
 
 void WebPanel::place()

@@ -23,8 +23,6 @@ public:
     void close();
     bool isOpen() const { return _webView != nullptr; }
 
-    void setStill(bool isStill); // while a dialog covers it, and what is opened meanwhile
-
 private:
     void place();
     QRectF area(QSizeF stage) const;
@@ -32,7 +30,6 @@ private:
     runtime::View& _host;
     std::shared_ptr<runtime::WebView> _webView;
     runtime::Value _info; // says where
-    bool _isStill = false;
     double _curScaleFactor = 1;
     double _paddingTop = 0;
 };

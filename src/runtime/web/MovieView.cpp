@@ -4,7 +4,7 @@
 #include "runtime/movies/Movie.h"
 #include "runtime/system/FileAddress.h"
 
-#include <QFile>
+#include <QFileInfo>
 
 namespace runtime {
 
@@ -57,7 +57,7 @@ void MovieView::look()
 void MovieView::live()
 {
     _living = make<WebView>();
-    _living->setFolders(_folders);
+    _living->setFolders({ QFileInfo(localFile(_source)).path() });
     _living->fillParent();
     _living->load(_source, _isFitted ? WebView::MovieSize::Fitted : WebView::MovieSize::Own);
 }

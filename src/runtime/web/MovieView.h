@@ -12,7 +12,6 @@ class MovieView : public View {
 public:
     MovieView();
 
-    void setFolders(const QStringList& folders) { _folders = folders; } // where movies may lie
     void setFitted(bool isFitted);
     void setSource(const QString& address); // none: whatever played is gone, with its sounds
     const QString& source() const { return _source; }
@@ -25,7 +24,6 @@ private:
     void live();
 
     QString _source;
-    QStringList _folders;
     bool _isFitted = true;
     std::shared_ptr<Scroller> _scroller = make<Scroller>(Qt::Horizontal | Qt::Vertical);
     std::shared_ptr<PictureView> _picture = std::make_shared<PictureView>();

@@ -49,6 +49,29 @@ bool isMovie(const QUrl& address)
 
 } // namespace
 
+WebView::WebView()
+{
+    all().push_back(this);
+}
+
+WebView::~WebView()
+{
+    std::erase(all(), this);
+}
+
+std::vector<WebView*>& WebView::all()
+{
+    static std::vector<WebView*> views;
+    return views;
+}
+
+void WebView::setAllStill(bool areStill)
+{
+    areAllStill = areStill;
+    for (auto* view : all())
+        view->setStill(areStill);
+}
+
 void WebView::load(const QString& address, MovieSize size)
 {
     auto url = urlOf(address);
@@ -58,6 +81,7 @@ void WebView::load(const QString& address, MovieSize size)
     if (isMovie(url) && size == MovieSize::Own)
         url.setQuery("own");
     _page->load(url);
+    setStill(areAllStill);
 }
 
 bool WebView::makePage(const QUrl& address)

@@ -13,13 +13,16 @@ namespace runtime {
 // scripts and sounds, cut off from all but their own folder.
 class WebView : public View {
 public:
+    WebView();
+    ~WebView() override;
+
     void setFolders(const QStringList& folders) { _folders = folders; }
     enum class MovieSize { Fitted, Own }; // a large one of its own size can be scrolled
     // Nothing happens with an address of another kind.
     void load(const QString& address, MovieSize size = MovieSize::Fitted);
 
-    void setStill(bool isStill); // as the page is now
-    bool isStill() const { return !_still.isNull(); }
+    // As the pages are now: while a dialog covers them, and what is opened meanwhile.
+    static void setAllStill(bool areStill);
 
     bool hits(QPointF point) const override { return box().contains(point); }
 
@@ -31,6 +34,11 @@ protected:
     void drawNative(QPainter& painter) override;
 
 private:
+    static std::vector<WebView*>& all();
+    static inline bool areAllStill = false;
+
+    void setStill(bool isStill);
+    bool isStill() const { return !_still.isNull(); }
     bool accepts(const QUrl& address) const;
     bool makePage(const QUrl& address);
     void follow(); // into the window, to the place of this view

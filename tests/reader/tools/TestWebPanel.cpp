@@ -91,20 +91,20 @@ TEST_F(WebPanelTest, givesWayToADialogAndIsInEveryPicture)
         return host->snapshot().pixelColor(500, 400) == QColor(Qt::green);
     };
     EXPECT_TRUE(hasPage());
-    panel.setStill(true);
+    WebView::setAllStill(true);
     EXPECT_FALSE(GreenPage::shown->isVisible());
     EXPECT_TRUE(hasPage());
-    panel.setStill(false);
+    WebView::setAllStill(false);
     EXPECT_TRUE(GreenPage::shown->isVisible());
 
     panel.close();
     EXPECT_FALSE(GreenPage::shown);
     EXPECT_FALSE(hasPage());
 
-    panel.setStill(true);
+    WebView::setAllStill(true);
     open({}); // asked for before the dialog came
     EXPECT_FALSE(GreenPage::shown->isVisible());
-    panel.setStill(false);
+    WebView::setAllStill(false);
     EXPECT_TRUE(GreenPage::shown->isVisible());
 }
 

@@ -92,7 +92,6 @@ TEST(MovieView, playsWhatLivesAboveItsStillFirstFrame)
     auto stage = Stage::create({ 400, 300 });
     stage->openWindow("Test");
     auto view = stage->content().make<MovieView>();
-    view->setFolders({ book.path() });
     view->fillParent();
     stage->update();
     view->setSource(fileAddress(book.filePath("un film.swf")));

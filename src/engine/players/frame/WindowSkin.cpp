@@ -11,6 +11,8 @@ using namespace runtime;
 namespace engine {
 namespace {
 
+constexpr double BarHeight = 50; // the host's web pages begin below it
+
 void addBarLooks()
 {
     static const bool areAdded = [] {
@@ -33,7 +35,7 @@ void WindowSkin::build()
 {
     make<Plate>(_ground)->fillParent(); // also keeps presses from the page
     _content = make<View>();
-    _content->wish({ .left = 0, .right = 0, .top = theme::BarHeight * _scaleFactor, .bottom = 0 });
+    _content->wish({ .left = 0, .right = 0, .top = BarHeight * _scaleFactor, .bottom = 0 });
 
     _bar = make<Plate>(theme::Graphite);
     _bar->setScale(_scaleFactor);
@@ -52,7 +54,7 @@ void WindowSkin::build()
 void WindowSkin::layOut(QSizeF size)
 {
     Skin::layOut(size);
-    place(*_bar, { 0, 0, size.width() / _scaleFactor, theme::BarHeight });
+    place(*_bar, { 0, 0, size.width() / _scaleFactor, BarHeight });
 }
 
 ButtonLook cornerClose(const QString& name)

@@ -13,6 +13,14 @@ void WindowView::setData(const Value& data)
     invalidateProperties();
 }
 
+// Also when it is as before: the user may have flipped the button for the last resource.
+void WindowView::setIsFavorite(bool isFavorite)
+{
+    _isFavorite = isFavorite;
+    _isFavoriteNew = true;
+    invalidateProperties();
+}
+
 void WindowView::partAdded(const PartSlot& part)
 {
     if (part == closeButton)
@@ -22,6 +30,8 @@ void WindowView::partAdded(const PartSlot& part)
 void WindowView::commitProperties()
 {
     PlayerView::commitProperties();
+    if (favoriteButton && std::exchange(_isFavoriteNew, false))
+        favoriteButton->setSelected(_isFavorite);
     if (!std::exchange(_dataChanged, false))
         return;
     if (titleLabel)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Player.h"
-#include "runtime/components/Button.h"
+#include "runtime/components/ToggleButton.h"
 #include "runtime/text/RichLabel.h"
 
 namespace engine {
@@ -18,9 +18,11 @@ class WindowView : public PlayerView {
 public:
     runtime::SkinPart<runtime::Button> closeButton{ *this, "closeButton", runtime::Need::Required };
     runtime::SkinPart<runtime::RichLabel> titleLabel{ *this, "titleLabel" };
+    runtime::SkinPart<runtime::ToggleButton> favoriteButton{ *this, "favoriteButton" }; // of players/sets
 
     const runtime::Value& data() const { return _data; }
     void setData(const runtime::Value& data) override;
+    void setIsFavorite(bool isFavorite) override;
 
 protected:
     virtual void showData() = 0; // null data leaves the window empty
@@ -34,6 +36,8 @@ protected:
 private:
     runtime::Value _data;
     bool _dataChanged = false;
+    bool _isFavorite = false;
+    bool _isFavoriteNew = false; // not on the button yet
 };
 
 } // namespace engine

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void addGallerySkins(); // once, whoever calls
+
+} // namespace engine

@@ -1,0 +1,60 @@
+#include "engine/players/image/SwfView.h"
+
+#include "engine/players/frame/WindowSkin.h"
+#include "runtime/components/StyleSheet.h"
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+class SwfViewDefaultSkin : public WindowSkin {
+    void build() override
+    {
+        WindowSkin::build();
+        auto loader = content().make<MovieView>();
+        loader->fillParent();
+        offer("loader", loader);
+    }
+};
+
+} // namespace
+
+SwfView::SwfView()
+{
+    static const bool isSkinAdded = [] {
+        skins::add<SwfViewDefaultSkin>("SwfViewDefaultSkin");
+        StyleSheet::shared().add({ { "SwfView", "SwfViewDefaultSkin" } });
+        return true;
+    }();
+    Q_UNUSED(isSkinAdded);
+}
+
+void SwfView::partAdded(const PartSlot& part)
+{
+    WindowView::partAdded(part);
+    if (part == loader)
+        loader->picture().listen(picture::Error, this, &SwfView::reportError);
+}
+
+void SwfView::showData()
+{
+    loader->setFitted(data()["resource_type_code"] != "img");
+    loader->setSource(data()["source"].toText());
+}
+
+void SwfView::reportError()
+{
+    dispatch(BookApplicationEvent(BookApplicationEvent::REGISTER_DEBUG,
+        Value::object({ { "debugName", "\t[SWF-VIEW]" }, { "functionName", "onLoaderIOError" },
+            { "value", data()["source"] } }),
+        true));
+}
+
+void SwfView::dispose()
+{
+    if (loader)
+        loader->setSource({});
+}
+
+} // namespace engine
