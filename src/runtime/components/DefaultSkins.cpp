@@ -11,19 +11,94 @@ namespace {
 using enum ButtonState;
 
 constexpr QSizeF Finger{ theme::Touch, theme::Touch };
-const Place TickPlace{
-    .size = { 24, 24 }, .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 8, 0, 0, 0 }
-};
 
 constexpr double ScrollBarWidth = 12;
 
-ButtonLook scrollStep(const QString& name, const QString& pictogram)
+// Track and thumb look the same under a finger.
+ButtonLook scrollPart(const QString& name, QColor color)
 {
     return { .name = name,
-        .layers = { { .pictogram = pictogram, .fill = theme::SecondaryText },
-            { .states = DownStates, .pictogram = pictogram, .fill = theme::Pressed } },
+        .layers = { { .fill = color, .corners = Round } },
         .minimum = { ScrollBarWidth, ScrollBarWidth },
-        .touchMargin = theme::Step / 2 };
+        .touchMargin = theme::Step };
+}
+
+// An arrow at the end of a horizontal bar. Dims with the bar alone.
+ButtonLook scrollArrow(const QString& name, const QString& pictogram)
+{
+    const auto plate = [](ButtonStates states, Fill fill, double alpha = 1) {
+        return Layer{ .states = states, .fill = std::move(fill), .corners = 3, .alpha = alpha };
+    };
+    const auto grey = [](unsigned top, unsigned bottom) {
+        return Fill::gradient(theme::rgb(top), theme::rgb(bottom));
+    };
+    return { .name = name,
+        .layers = { plate(Up | Disabled, grey(0xF5F5F5, 0xDDDDDD)), plate(Over, grey(0xCCCCCC, 0xB5B5B5)),
+            plate(Down, grey(0xEEEEEE, 0xD5D5D5)), plate(Up | Disabled, theme::Paper, 0.3),
+            plate(Over, theme::Paper, 0.1), plate(Down, theme::Selection, 0.7),
+            { .border = { theme::Hairline }, .corners = 3 },
+            { .pictogram = pictogram, .fill = grey(0x333333, 0x666666), .place = { .size = { 9, 9 } } } },
+        .minimum = { 21, ScrollBarWidth },
+        .dimmed = {},
+        .touchMargin = theme::Step };
+}
+
+// A push button at the end of a vertical bar; what it does stands on its label.
+ButtonLook scrollPush(const QString& name)
+{
+    constexpr double Corner = 3;
+    const auto edge = [](ButtonStates states, QColor color, double inset) {
+        return Layer{ .states = states,
+            .border = { color },
+            .corners = Corner,
+            .place = { .margins = { inset, inset, inset, inset } } };
+    };
+    const auto fill = [](ButtonStates states, unsigned top, unsigned bottom) {
+        return Layer{
+            .states = states, .fill = Fill::gradient(theme::rgb(top), theme::rgb(bottom)), .corners = Corner
+        };
+    };
+    return { .name = name,
+        .layers = { fill(Up | Disabled, 0xF5F5F5, 0xDDDDDD), fill(Over, 0xDDDDDD, 0xC4C4C4),
+            fill(Down, 0xB5B5B5, 0xA0A0A0), edge(Up | Disabled, theme::rgb(0xFFFFFF, 200), 1),
+            edge(Over, theme::rgb(0xFFFFFF, 90), 1), edge(Down, theme::rgb(0x000000, 40), 1),
+            edge(Up | Over | Disabled, theme::Hairline, 0), edge(Down, theme::SecondaryText, 0) },
+        .labels = { { .size = 9, .place = {} } },
+        .minimum = { ScrollBarWidth, 21 },
+        .touchMargin = theme::Step };
+}
+
+// A glow under the mouse, a bevel under a finger. A box that is ticked is pressed and disabled in colours of
+// its own.
+ButtonLook checkBox()
+{
+    const Place box{
+        .size = { 24, 24 }, .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 8, 0, 0, 0 }
+    };
+    const auto plate = [&](ButtonStates states, Fill fill, QColor edge, Filters filters = {}) {
+        return Layer{ .states = states,
+            .fill = std::move(fill),
+            .border = { edge, 2 },
+            .corners = 4,
+            .place = box,
+            .filters = std::move(filters) };
+    };
+    const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0xFF9C00, 140), .blur = 4 };
+    const Filter bevel{ .kind = Filter::Kind::Bevel, .blur = 3, .distance = 1 };
+    auto faint = plate(Disabled, theme::Paper, theme::SecondaryText);
+    faint.alpha = 0.3;
+    return { .name = "CheckBokSkin",
+        .layers = { plate(Up, theme::Paper, theme::SecondaryText),
+            plate(Over, theme::Paper, theme::SecondaryText, { glow }),
+            plate(Down, theme::Paper, theme::SecondaryText, { bevel }), faint,
+            plate(UpAndSelected, theme::Accent, theme::Accent),
+            plate(OverAndSelected, theme::Accent, theme::Accent, { glow }),
+            plate(DownAndSelected, theme::AccentPressed, theme::AccentPressed),
+            plate(DisabledAndSelected, theme::SecondaryText, theme::SecondaryText),
+            { .states = SelectedStates, .pictogram = "check", .fill = theme::Paper, .place = box } },
+        .labels = { { .place = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 40, 8, 8, 8 } } } },
+        .minimum = Finger,
+        .isTinted = false };
 }
 
 std::vector<ButtonLook> buttonLooks()
@@ -58,32 +133,15 @@ std::vector<ButtonLook> buttonLooks()
                 { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner } },
             .labels = { { .color = theme::OnGraphite } },
             .minimum = Finger },
-        { .name = "CheckBox",
-            .layers = { { .fill = theme::Paper,
-                            .border = { theme::SecondaryText, 2 },
-                            .corners = 4,
-                            .place = TickPlace },
-                { .states = SelectedStates, .fill = theme::Accent, .corners = 4, .place = TickPlace },
-                { .states = SelectedStates,
-                    .pictogram = "check",
-                    .fill = theme::Paper,
-                    .place = TickPlace } },
-            .labels
-            = { { .place = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 40, 8, 8, 8 } } } },
-            .minimum = Finger,
-            .isTinted = false },
-        { .name = "ScrollTrack",
-            .layers = { { .fill = theme::rgb(0x000000, 20), .corners = Round } },
-            .minimum = { ScrollBarWidth, ScrollBarWidth } },
-        { .name = "ScrollThumb",
-            .layers = { { .fill = theme::rgb(0x999999), .corners = Round },
-                { .states = OverStates | DownStates, .fill = theme::SecondaryText, .corners = Round } },
-            .minimum = { ScrollBarWidth, ScrollBarWidth },
-            .touchMargin = theme::Step },
-        scrollStep("ScrollUp", "up"),
-        scrollStep("ScrollDown", "down"),
-        scrollStep("ScrollLeft", "previous"),
-        scrollStep("ScrollRight", "next"),
+        // Nothing but their label; the first kind looks the same when it is disabled.
+        { .name = "TransparentButtonSkin", .labels = { {} }, .dimmed = {} },
+        { .name = "ButtonSkin", .labels = { {} } },
+        checkBox(),
+        scrollPart("ScrollBarTrackSkin", theme::rgb(0x000000, 20)),
+        scrollPart("ScrollBarThumbSkin", theme::rgb(0xAAAAAA)),
+        scrollArrow("ScrollBarLeftButtonSkin", "previous"),
+        scrollArrow("ScrollBarRightButtonSkin", "next"),
+        scrollPush("ScrollBarStepButtonSkin"),
     };
 }
 
@@ -109,31 +167,55 @@ class ListSkin : public Skin {
     void build() override { part<View>("dataGroup")->fillParent(); }
 };
 
+// A thumb on its track. Horizontal bars have an arrow at each end, vertical ones may have push buttons.
 class ScrollBarSkin : public Skin {
+public:
+    enum class Ends { None, Arrows, PushButtons };
+
+    explicit ScrollBarSkin(Ends ends)
+        : _ends(ends)
+    {
+    }
+
+private:
     void build() override
     {
         const bool isDown = dynamic_cast<ScrollBar&>(host()).orientation() == Qt::Vertical;
         setLayout(isDown ? column({ .gap = 4 }) : row({ .gap = 4 }));
-        _less = part<Button>("decrementButton");
-        _less->setSkinName(isDown ? "ScrollUp" : "ScrollLeft");
+        wish({ .minWidth = isDown ? 5 : 35, .minHeight = isDown ? 35 : ScrollBarWidth });
+        addEnd("decrementButton", "ScrollBarLeftButtonSkin", "▴");
         auto track = part<Button>("track");
-        track->setSkinName("ScrollTrack");
+        track->setSkinName("ScrollBarTrackSkin");
         track->fillParent();
-        _more = part<Button>("incrementButton");
-        _more->setSkinName(isDown ? "ScrollDown" : "ScrollRight");
+        addEnd("incrementButton", "ScrollBarRightButtonSkin", "▾");
         _thumb = part<Button>("thumb");
-        _thumb->setSkinName("ScrollThumb");
+        _thumb->setSkinName("ScrollBarThumbSkin");
+    }
+    void addEnd(const char* name, const char* arrow, const char* label)
+    {
+        if (_ends == Ends::None)
+            return;
+        auto button = part<Button>(name);
+        if (_ends == Ends::Arrows) {
+            button->setSkinName(arrow);
+        } else {
+            button->setSkinName("ScrollBarStepButtonSkin");
+            button->setLabel(label);
+        }
+        _steps.push_back(button);
     }
     void stateApplied() override
     {
         const bool isActive = !isIn("inactive");
         setAlpha(isIn("normal") ? 1 : 0.5);
         _thumb->setVisible(isActive);
-        _less->setEnabled(isActive);
-        _more->setEnabled(isActive);
+        for (const auto& step : _steps)
+            step->setEnabled(isActive);
     }
 
-    std::shared_ptr<Button> _less, _more, _thumb;
+    Ends _ends;
+    std::vector<std::shared_ptr<Button>> _steps;
+    std::shared_ptr<Button> _thumb;
 };
 
 class ContainerSkin : public Skin {
@@ -147,7 +229,12 @@ StyleSheet defaultStyleSheet()
     looks::add(buttonLooks());
     skins::add<ContainerSkin>("ContainerSkin");
     skins::add<ListSkin>("ListSkin");
-    skins::add<ScrollBarSkin>("ScrollBarSkin");
+    const auto addScrollBar = [](const char* name, ScrollBarSkin::Ends ends) {
+        skins::add(name, [ends] { return std::make_shared<ScrollBarSkin>(ends); });
+    };
+    addScrollBar("HScrollBarDefaultSkin", ScrollBarSkin::Ends::Arrows);
+    addScrollBar("VScrollBarDefaultSkin", ScrollBarSkin::Ends::None);
+    addScrollBar("AppVScrollBarDefaultSkin", ScrollBarSkin::Ends::PushButtons);
     skins::add<TextInputSkin>("TextInputSkin");
 
     StyleSheet sheet;
@@ -155,10 +242,12 @@ StyleSheet defaultStyleSheet()
         { "Button", "PlainButton" },
         { "Button.accent", "AccentButton" },
         { "Button.bar", "BarButton" },
-        { "CheckBox", "CheckBox" },
+        { "CheckBox", "CheckBokSkin" },
         { "Container", "ContainerSkin" },
         { "List", "ListSkin" },
-        { "ScrollBar", "ScrollBarSkin" },
+        { "HScrollBar", "HScrollBarDefaultSkin" },
+        { "VScrollBar", "VScrollBarDefaultSkin" },
+        { "VScrollBar.stepped", "AppVScrollBarDefaultSkin" },
         { "TextInput", "TextInputSkin" },
     });
     return sheet;

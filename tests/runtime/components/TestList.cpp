@@ -225,6 +225,7 @@ class ScrollBarTest : public ListTest {
 protected:
     ScrollBarTest()
     {
+        bar->setStyleName("stepped");
         bar->moveTo(320, 0);
         bar->setHeight(500);
         list->setItems<BookRow>(books(100));
@@ -284,4 +285,17 @@ TEST_F(ScrollBarTest, restsWhenAllIsInSight)
     stage->update();
     EXPECT_EQ(bar->skin()->state(), "inactive");
     EXPECT_FALSE(bar->thumb->isVisible() || bar->incrementButton->isEnabled());
+}
+
+TEST_F(ScrollBarTest, isAsWideAsItsLookAndOnlySomeHaveSteps)
+{
+    auto& page = list->scroller();
+    const auto down = stage->content().make<ScrollBar>(page.self<Scroller>());
+    const auto across = stage->content().make<ScrollBar>(page.self<Scroller>(), Qt::Horizontal);
+    stage->update();
+    EXPECT_EQ(bar->width(), 12);
+    EXPECT_EQ(down->width(), 12);
+    EXPECT_EQ(across->height(), 12);
+    EXPECT_FALSE(down->decrementButton || down->incrementButton);
+    EXPECT_TRUE(across->decrementButton && across->incrementButton);
 }
