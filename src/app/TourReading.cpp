@@ -5,6 +5,39 @@ namespace {
 
 constexpr Tour::Seconds ForAPage{ 0.5 }; // to be read and drawn
 
+// It is open when a book is opened.
+void useTheIndex(Tour& tour)
+{
+    tour.see("bookIndex");
+    tour.rest(ForAPage); // for its pictures
+    tour.picture("sommaire");
+    tour.turn(Portrait);
+    tour.rest(ForAPage);
+    tour.picture("sommaire-portrait");
+    tour.press("lbl");
+    tour.waitFor("the index to close", [&] { return !tour.sees("bookIndex"); });
+    tour.turn(Landscape);
+    tour.rest(ForAPage);
+    tour.press("prevPage");
+    tour.press("prevPage");
+}
+
+void lookAtTheCollections(Tour& tour)
+{
+    tour.press("resourcesBtn");
+    tour.rest(ForAPage); // for its signs
+    tour.picture("types-de-ressources");
+    tour.press("favoritesBtn");
+    tour.see("backToBookBtn");
+    tour.picture("ressources");
+    tour.press("backToBookBtn");
+    tour.turn(Portrait);
+    tour.picture("types-de-ressources-portrait");
+    tour.turn(Landscape);
+    tour.rest(ForAPage);
+    tour.press("resourcesBtn");
+}
+
 void followALink(Tour& tour)
 {
     tour.press("nextPage");
@@ -124,6 +157,8 @@ void readUpright(Tour& tour)
 
 void readPages(Tour& tour)
 {
+    useTheIndex(tour);
+    lookAtTheCollections(tour);
     followALink(tour);
     openAMark(tour);
     keepABookmark(tour);

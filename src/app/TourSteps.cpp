@@ -74,10 +74,6 @@ void readABook(Tour& tour)
     tour.turn(Landscape);
     tour.rest(Tour::Seconds(0.25));
     tour.press("cover");
-    tour.see("backToLibrary");
-    tour.waitFor("the first page",
-        [&] { return !dynamic_cast<runtime::TextInput&>(tour.see("searchInputText")).text().isEmpty(); });
-    tour.picture("lecture");
     readPages(tour);
     tour.back();
     tour.picture("quitter");

@@ -32,7 +32,7 @@ const std::vector<Rule>& rules()
             } },
         { pattern(u"<\\s*/\\s*i\\s*.*?>"),
             [](TextStyle& style) {
-                style.isItalic = false;
+                style.isItalic.reset();
             } },
         { pattern(u"<\\s*b.*?>"),
             [](TextStyle& style) {
@@ -40,7 +40,7 @@ const std::vector<Rule>& rules()
             } },
         { pattern(u"<\\s*/\\s*b\\s*.*?>"),
             [](TextStyle& style) {
-                style.isBold = false;
+                style.isBold.reset();
             } },
         { pattern(u"<\\s*math.*?>"),
             [](TextStyle& style) {
@@ -92,7 +92,7 @@ std::optional<RichText> TagConverter::getTextFlowFromString(const QString& text)
         return std::nullopt;
 
     TextParagraph paragraph;
-    TextStyle style{ .isBold = false, .isItalic = false };
+    TextStyle style; // what isn't marked is as the label says
     for (const auto& piece : piecesOf(text)) {
         const auto rule = std::find_if(rules().begin(), rules().end(),
             [&](const Rule& rule) { return rule.pattern.match(piece).hasMatch(); });

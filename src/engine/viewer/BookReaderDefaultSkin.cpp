@@ -120,7 +120,7 @@ void BookReaderDefaultSkin::addPanels()
 
     hidden<BookmarksPanel>("bookmarksPanel")
         ->wish({ .left = theme::Step + theme::Touch, .bottom = BottomBarHeight + theme::Step });
-    hidden<CollectionBar>("collectionBar");
+    hidden<CollectionBar>("collectionBar")->wish({ .left = 0, .right = 0, .bottom = BottomBarHeight });
 
     const auto makeMovable = [this](View& popup) {
         popup.centerInParent();
@@ -129,9 +129,9 @@ void BookReaderDefaultSkin::addPanels()
     makeMovable(*hidden<SaveResourcePopup>("saveResourcePopup"));
     makeMovable(*hidden<LinkResourcePopup>("linkResourcePopup"));
 
-    // Beside the index a press closes it.
+    // Beside the index a press closes it. The bottom bar has a shade of its own, below the index button.
     auto cover = _controls->make<View>();
-    cover->wish({ .left = 0, .right = 0, .top = TopBarHeight, .bottom = BottomBarHeight });
+    cover->wish({ .left = 0, .right = 0, .top = 0, .bottom = BottomBarHeight });
     partIn<Plate>(
         { "indexOpen" }, {},
         [this](Plate& shade) {
@@ -140,7 +140,7 @@ void BookReaderDefaultSkin::addPanels()
             shade.listen(pointer::Click, this, [this] { screen().toggleIndex(false); });
         },
         cover.get());
-    hidden<BookIndex>("bookIndex")->wish({ .top = TopBarHeight, .bottom = BottomBarHeight });
+    hidden<BookIndex>("bookIndex")->wish({ .left = 0, .top = TopBarHeight, .bottom = BottomBarHeight });
 }
 
 // ---- The looks of its buttons

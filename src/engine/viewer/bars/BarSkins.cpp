@@ -180,9 +180,10 @@ class BottomBarViewDefaultSkin : public Skin {
         cover->fillParent();
         partIn<Plate>(
             { "indexOpen" }, {},
-            [this](Plate& plate) {
-                plate.fillParent();
-                plate.listen(pointer::Click, this, &BottomBarViewDefaultSkin::closeIndex);
+            [this](Plate& shade) {
+                shade.setFill(theme::Dimming);
+                shade.fillParent();
+                shade.listen(pointer::Click, this, &BottomBarViewDefaultSkin::closeIndex);
             },
             cover.get());
 

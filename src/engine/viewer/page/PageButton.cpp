@@ -2,6 +2,7 @@
 
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookNavigationEvent.h"
+#include "engine/events/FileRequest.h"
 #include "engine/viewer/page/DraggedResource.h"
 
 #include <QLinearGradient>
@@ -133,13 +134,7 @@ void PageButton::requestIcon(const Value& learningType)
         assets.begin(), assets.end(), [&](const Value& asset) { return asset["use"] == variant; });
     if (icon == assets.end())
         return;
-    const auto answered = [this, life = life()](const Value::Arguments& answer) {
-        if (!life.expired() && !answer.empty())
-            setIcon(answer.front());
-        return Value();
-    };
-    dispatch(BookNavigationEvent(BookNavigationEvent::FILE_REQUEST,
-        Value::object({ { "path", (*icon)["filename"] }, { "callback", Value::Function(answered) } }), true));
+    requestFile(*this, "path", (*icon)["filename"], [this](const Value& source) { setIcon(source); });
 }
 
 void PageButton::setIcon(const Value& source)

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void addIndexSkins(); // once, whoever calls
+
+} // namespace engine
