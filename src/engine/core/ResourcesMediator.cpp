@@ -260,7 +260,9 @@ void ResourcesMediator::toggleResourcesPanel(Event& event)
     auto info = event.info();
     const auto& player = playerOpenedBy(Tell::OPEN_COLLECTION_PLAYER_REQUEST);
     const bool isShown = info["selected"].toBool();
-    if (!player.make || (!isShown && !made(player)))
+    if (isShown && !player.make)
+        return sayNotYet(info);
+    if (!isShown && !made(player))
         return;
 
     auto& panel = dynamic_cast<PanelMediator&>(make(player));

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void addCollectionSkins(); // once, whoever calls
+
+} // namespace engine
