@@ -1,9 +1,17 @@
 #include "app/TourSteps.h"
 
+#include "runtime/components/TextInput.h"
+
 namespace app {
 namespace {
 
 constexpr Tour::Seconds ForAPage{ 0.5 }; // to be read and drawn
+
+void waitForPage(Tour& tour, const QString& label)
+{
+    const auto& field = dynamic_cast<runtime::TextInput&>(tour.see("searchInputText"));
+    tour.waitFor("page " + label, [&] { return field.text() == label; });
+}
 
 // It is open when a book is opened.
 void useTheIndex(Tour& tour)
@@ -15,11 +23,13 @@ void useTheIndex(Tour& tour)
     tour.rest(ForAPage);
     tour.picture("sommaire-portrait");
     tour.press("lbl");
-    tour.waitFor("the index to close", [&] { return !tour.sees("bookIndex"); });
+    waitForPage(tour, "4");
     tour.turn(Landscape);
-    tour.rest(ForAPage);
+    waitForPage(tour, "4 - 5");
     tour.press("prevPage");
+    waitForPage(tour, "2 - 3");
     tour.press("prevPage");
+    waitForPage(tour, "Couverture - 1");
 }
 
 void lookAtTheCollections(Tour& tour)

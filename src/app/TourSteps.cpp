@@ -1,7 +1,5 @@
 #include "app/TourSteps.h"
 
-#include "runtime/components/TextInput.h"
-
 namespace app {
 namespace {
 
