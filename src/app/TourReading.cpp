@@ -10,7 +10,7 @@ constexpr Tour::Seconds ForAPage{ 0.5 }; // to be read and drawn
 void waitForPage(Tour& tour, const QString& label)
 {
     const auto& field = dynamic_cast<runtime::TextInput&>(tour.see("searchInputText"));
-    tour.waitFor("page " + label, [&] { return field.text() == label; });
+    tour.waitFor("page " + label, [&] { return field.text().trimmed() == label; });
 }
 
 // It is open when a book is opened.

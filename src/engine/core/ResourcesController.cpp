@@ -6,8 +6,7 @@
 #include "engine/requests/BootstrapDataRequest.h"
 #include "engine/requests/ReadyToUseGetRequest.h"
 #include "engine/requests/ReadyToUseSetRequest.h"
-
-#include <algorithm>
+#include "engine/text/TitleOrder.h"
 
 using runtime::Value;
 
@@ -94,9 +93,7 @@ void ResourcesController::takeFavorites(const Value& rows)
         _favorites.emplace(row["resource_id"].toInt(), row["id"]); // the first link of a resource counts
 
     auto sorted = rows.items();
-    std::stable_sort(sorted.begin(), sorted.end(), [](const Value& a, const Value& b) {
-        return a["title"].toText().compare(b["title"].toText(), Qt::CaseInsensitive) < 0;
-    });
+    sortByTitle(sorted);
     sendResult(Tell::FAVORITES_CHANGED, rows.isNothing() ? Value(nullptr) : Value::list(std::move(sorted)));
 }
 

@@ -64,6 +64,8 @@ void BookViewerView::partAdded(const PartSlot& part)
             Navigation::TOGGLE_INDEX, this, [this](Event& event) { toggleIndex(isSelected(event)); });
     else if (part == comparatorPanel)
         comparatorPanel->listen(pointer::Click, this, &BookViewerView::openComparator);
+    else if (part == bookmarksPanel)
+        bookmarksPanel->listen(Navigation::PLAY_RESOURCE_REQUEST, this, &BookViewerView::closeBookmarks);
     else if (part == resourceSidePanel) {
         resourceSidePanel->listen(
             Navigation::LEARNING_TYPE_ASSET_SOURCE_REQUEST, this, &BookViewerView::answerIcon);

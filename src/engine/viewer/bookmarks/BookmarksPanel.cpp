@@ -47,7 +47,6 @@ void BookmarksPanel::openChosen()
     if (chosen < 0)
         return;
     list->setSelectedIndex(-1); // the same one may be chosen again
-    setVisible(false);
     dispatch(BookNavigationEvent(BookNavigationEvent::PLAY_RESOURCE_REQUEST, _data.at(chosen), true));
 }
 

@@ -1,10 +1,9 @@
 #include "engine/viewer/collections/CollectionBar.h"
 
 #include "engine/events/BookNavigationEvent.h"
+#include "engine/text/TitleOrder.h"
 #include "engine/viewer/collections/CollectionRow.h"
 #include "engine/viewer/collections/CollectionSkins.h"
-
-#include <algorithm>
 
 using namespace runtime;
 
@@ -42,9 +41,7 @@ void CollectionBar::commitProperties()
     if (!std::exchange(_isDataNew, false))
         return;
     _rows = _data.items();
-    std::stable_sort(_rows.begin(), _rows.end(), [](const Value& first, const Value& second) {
-        return first["name"].toText().compare(second["name"].toText(), Qt::CaseInsensitive) < 0;
-    });
+    sortByTitle(_rows, "name");
     if (list)
         list->setItems<CollectionRow>(_rows);
 }
