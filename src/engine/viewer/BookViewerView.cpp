@@ -40,6 +40,7 @@ void BookViewerView::sendAgain(Event& event)
 
 void BookViewerView::partAdded(const PartSlot& part)
 {
+    _userResources.partAdded(part);
     if (part == pageViewer)
         listenToPage();
     else if (part == bottomBar)
@@ -358,12 +359,6 @@ void BookViewerView::answerIcon(Event& question)
                 return Answerable::askerOf(question).setAnswer("assetSource", asset["filename"]);
         }
     }
-}
-
-void BookViewerView::setResourceRecord(const Value& record)
-{
-    if (saveResourcePopup->saveResourceTextInput)
-        saveResourcePopup->saveResourceTextInput->setText(record["title"].toText());
 }
 
 // ---- The way back

@@ -2,6 +2,7 @@
 
 #include "engine/board/tools/ToolsBar.h"
 #include "engine/players/sets/AnnotationsPanel.h"
+#include "engine/viewer/UserResources.h"
 #include "engine/viewer/additions/AddResourceToolsBar.h"
 #include "engine/viewer/additions/LinkResourcePopup.h"
 #include "engine/viewer/additions/SaveResourcePopup.h"
@@ -65,7 +66,7 @@ public:
     void setCollections(const runtime::Value& items);
     void openSidePanel();
     void setResourcesOpened(bool isOpened);
-    void setResourceRecord(const runtime::Value& record); // of what is being saved
+    void setResourceRecord(const runtime::Value& record) { _userResources.setRecord(record); }
     runtime::Value drawingToolsData() const { return pageViewer->annotationsData(); }
     void setDrawingToolsData(const runtime::Value& document) { pageViewer->setAnnotationsData(document); }
 
@@ -107,6 +108,7 @@ private:
     runtime::Value _learningTypes;
     runtime::Value _history = nullptr;
     std::shared_ptr<Comparatore> _comparator; // while it is open
+    UserResources _userResources{ *this };
 };
 
 } // namespace engine

@@ -72,16 +72,11 @@ TEST_F(ViewerTest, barsGrowOnADenseScreen)
 TEST_F(ViewerTest, popupsFollowTheFingerButNotFromTheirFields)
 {
     auto& popup = *screen().linkResourcePopup;
-    popup.make<Plate>(Qt::white)->resizeTo(300, 200);
-    auto field = popup.make<TextInput>();
-    field->moveTo(20, 20);
-    field->resizeTo(100, 40);
     popup.setVisible(true);
     stage->update();
 
-    const auto drag = [&](QPointF from) {
+    const auto drag = [&](QPointF start) {
         const auto corner = popup.stageBox().topLeft();
-        const auto start = popup.toStage(from);
         stage->press(start);
         stage->move(start + QPointF(20, 5));
         stage->move(start + QPointF(50, -30));
@@ -89,8 +84,8 @@ TEST_F(ViewerTest, popupsFollowTheFingerButNotFromTheirFields)
         stage->update();
         return popup.stageBox().topLeft() - corner;
     };
-    EXPECT_EQ(drag({ 200, 150 }), QPointF(50, -30));
-    EXPECT_EQ(drag({ 60, 40 }), QPointF());
+    EXPECT_EQ(drag(popup.toStage({ 5, 5 })), QPointF(50, -30));
+    EXPECT_EQ(drag(popup.URLResourceTextInput->stageBox().center()), QPointF());
 }
 
 TEST_F(ViewerTest, isGoneOnceDisposed)

@@ -1,15 +1,27 @@
 #pragma once
 
+#include "runtime/components/Button.h"
+#include "runtime/components/Icon.h"
+#include "runtime/components/Plate.h"
 #include "runtime/components/TextInput.h"
 
 namespace engine {
 
-// Asks for the name of what is being saved.
-class SaveResourcePopup : public runtime::Component {
+// Asks for the name of what is being added. Whoever shows it listens to its buttons.
+class SaveResourcePopup : public runtime::Plate {
 public:
-    runtime::SkinPart<runtime::TextInput> saveResourceTextInput{ *this, "saveResourceTextInput" };
+    SaveResourcePopup();
 
-    QStringList styleClasses() const override { return { "SaveResourcePopup" }; }
+    void setTitle(const QString& title) { _title->setText(title); }
+    void setSubtitle(const QString& subtitle) { _subtitle->setText(subtitle); }
+    void setShowCrop(bool isCrop); // or something else of the user's
+
+    std::shared_ptr<runtime::TextInput> saveResourceTextInput;
+    std::shared_ptr<runtime::Button> saveBtn, cancelBtn;
+
+private:
+    std::shared_ptr<runtime::Icon> _icon;
+    std::shared_ptr<runtime::Label> _title, _subtitle;
 };
 
 } // namespace engine

@@ -167,6 +167,13 @@ double PageViewer::targetPercentW() const
     return isSingle(_pageData, "userDisplay") || isSingle(_pageData, "pageDisplay") ? 100 : 200;
 }
 
+QRectF PageViewer::pageOnStage() const
+{
+    if (!_pageReady || !_page->isReadable())
+        return {};
+    return sheet().content().stageTransform().mapRect(sheet().shown()) & stageBox();
+}
+
 QPointF PageViewer::convertStageCoordsToPercent(double x, double y) const
 {
     const auto& pages = sheet().content();

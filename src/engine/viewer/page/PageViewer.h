@@ -33,6 +33,7 @@ public:
     void setAnnotationsData(const runtime::Value& document);
     const std::shared_ptr<AnnotationsBoard>& annotationsBoard() const { return _annotationsBoard; }
 
+    QRectF pageOnStage() const; // where there is something to measure on; empty: no page that can be read
     // A point of the stage in percent of the page; across a spread of two pages x runs to 200.
     QPointF convertStageCoordsToPercent(double x, double y) const;
 

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void addBookToolsSkins(); // once, whoever calls
+
+} // namespace engine
