@@ -220,6 +220,15 @@ void BookApp::disposeEngine()
     _bookManager->dispose();
 }
 
+// A large file of the user's may take its time on a slow disk.
+void BookApp::onDisposalOverdue()
+{
+    if (_files->isSaving())
+        _disposal.start(LongestDisposal);
+    else
+        onEngineDisposed();
+}
+
 void BookApp::onEngineDisposed()
 {
     if (!_bookManager)
@@ -301,8 +310,10 @@ void BookApp::endApplication()
 // Dropped by the library without a word: the engine can still hand over what it holds.
 void BookApp::leftStage()
 {
-    if (_bookManager)
+    if (_bookManager) {
         _bookManager->dispose();
+        _files->finishSaving();
+    }
     stopReader();
 }
 

@@ -44,6 +44,7 @@ private:
     void closeBook();
     void disposeEngine();
     void onEngineDisposed();
+    void onDisposalOverdue();
     void dropEngine();
     void backToLibrary();
 
@@ -67,7 +68,7 @@ private:
     std::shared_ptr<engine::CloseAlert> _closeAlert; // while it is shown
     bool _isExiting = false;
     runtime::Timer _disposal{ [this] {
-        onEngineDisposed();
+        onDisposalOverdue();
     } };
 };
 

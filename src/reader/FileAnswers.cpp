@@ -4,8 +4,10 @@
 #include "engine/events/BookApplicationEvent.h"
 #include "reader/tools/AssetRequest.h"
 #include "reader/tools/FileWriter.h"
+#include "runtime/events/Background.h"
 #include "runtime/system/FileAddress.h"
 
+#include <QCoreApplication>
 #include <QRegularExpression>
 
 using namespace runtime;
@@ -83,8 +85,17 @@ void FileAnswers::onSaveFileRequest(Event& request)
         .destination = _userResourcesFolder + '/' + folder + '/' + name,
         .caller = request.target(),
         .callback = info["callback"],
+        .ticket = _saving,
     }
         .write();
+}
+
+void FileAnswers::finishSaving()
+{
+    while (isSaving()) {
+        workers().waitForDone();
+        QCoreApplication::sendPostedEvents(&FrameClock::instance(), QEvent::MetaCall); // their answers
+    }
 }
 
 } // namespace reader

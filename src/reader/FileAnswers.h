@@ -15,6 +15,9 @@ public:
     void stopListeningTo(runtime::EventDispatcher& sender) { sender.unlistenAll(this); }
     AssetsManager& assetsManager() { return _assetsManager; }
 
+    bool isSaving() const { return _saving.use_count() > 1; } // a file of the user's
+    void finishSaving(); // holds everything up
+
 private:
     void onFileRequest(runtime::Event& request);
     void onSaveFileRequest(runtime::Event& request);
@@ -22,6 +25,7 @@ private:
     QString _appResourcesFolder;
     QString _userResourcesFolder;
     AssetsManager _assetsManager;
+    std::shared_ptr<void> _saving = std::make_shared<char>(); // each file on its way holds it
 };
 
 } // namespace reader

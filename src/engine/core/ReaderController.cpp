@@ -70,7 +70,8 @@ void ReaderController::setRequestResponce(ITabroRequest& request)
             Value(data).set(key, request.request()[key]);
     }
     if (const auto* result = resultOf(request))
-        sendResult(*result, data);
+        dispatch(BookApplicationEvent(
+            *result, Value::object({ { "data", data }, { "request", request.request() } })));
     else if (isOneOf<PageViewerSettingsRequest>(request))
         takeSettings(data);
     else if (isOneOf<BootstrapDataRequest>(request))

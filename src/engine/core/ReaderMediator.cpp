@@ -2,7 +2,10 @@
 
 #include "books/ResourceType.h"
 #include "engine/events/BookNavigationEvent.h"
+#include "engine/requests/AddResourceRequest.h"
+#include "engine/requests/DrawingToolsSetDataRequest.h"
 #include "engine/requests/StoredDocument.h"
+#include "runtime/popups/Dialog.h"
 #include "runtime/views/Stage.h"
 
 #include <algorithm>
@@ -75,10 +78,7 @@ void ReaderMediator::listenToController()
     _controller->listen(Tell::ADD_RESOURCE_RESULT, this, &ReaderMediator::onResourceAdded);
     _controller->listen(Tell::CROP_DATA_RESULT, this,
         [](Event& event) { event.info()["callback"].call({ event.info()["data"] }); });
-    _controller->listen(Tell::DRAWING_TOOLS_SET_DATA_RESULT, this, [this] {
-        if (_isTearingDown)
-            tearDown();
-    });
+    _controller->listen(Tell::DRAWING_TOOLS_SET_DATA_RESULT, this, &ReaderMediator::tearDownOnceStored);
 }
 
 void ReaderMediator::onPageData(Event& event)
@@ -110,11 +110,33 @@ void ReaderMediator::onDrawing(Event& event)
 void ReaderMediator::onResourceAdded(Event& event)
 {
     const auto id = event.info()["data"];
-    if (id.isNothing())
+    if (id.isNothing()) {
+        sayNotStored(event.info()["request"]);
+    } else {
+        _controller->addReadyToUse(
+            Value::object({ { "items", Value::list({ Value::object({ { "resource_id", id } }) }) } }));
+        _viewer->openSidePanel();
+    }
+    tearDownOnceStored();
+}
+
+// What a pupil has recorded may exist nowhere else: it can be tried again, unless the book is being left.
+void ReaderMediator::sayNotStored(const Value& resource)
+{
+    if (!stage())
         return;
-    _controller->addReadyToUse(
-        Value::object({ { "items", Value::list({ Value::object({ { "resource_id", id } }) }) } }));
-    _viewer->openSidePanel();
+    const auto notice = std::make_shared<Dialog>("Enregistrement impossible",
+        QString("« %1 » n’a pas pu être ajouté à vos ressources. Vérifiez qu’il reste de la place sur "
+                "l’appareil.")
+            .arg(resource["title"].toText()));
+    if (!_isTearingDown)
+        notice->addAnswer("Abandonner", false);
+    notice->addAnswer(_isTearingDown ? "OK" : "Réessayer", true).setName("retryBtn");
+    notice->listen(popup::Close, this, [=, this](Event& answer) {
+        if (_controller && answer.info()["commit"].toBool())
+            _controller->resourceInfoStoreDb(Value::object({ { "infoDB", resource } }));
+    });
+    notice->open(stage()->content(), true); // still there when the book has gone
 }
 
 // ---- What the viewer says
@@ -330,10 +352,21 @@ void ReaderMediator::dispose()
     if (stage())
         stage()->unlistenAll(this);
     const auto drawing = _viewer ? _viewer->drawingToolsData() : Value();
-    if (drawing.isNothing() || textOf(drawing) == _loadedDrawing)
-        return tearDown();
     _isTearingDown = true;
-    _controller->saveDrawingToolsData(drawing); // its result tears down
+    if (drawing.isNothing() || textOf(drawing) == _loadedDrawing)
+        tearDownOnceStored();
+    else
+        _controller->saveDrawingToolsData(drawing); // its result tears down
+}
+
+void ReaderMediator::tearDownOnceStored()
+{
+    const auto isStoring = [](const auto& request) {
+        return dynamic_cast<AddResourceRequest*>(request.get())
+            || dynamic_cast<DrawingToolsSetDataRequest*>(request.get());
+    };
+    if (_isTearingDown && std::none_of(children().begin(), children().end(), isStoring))
+        tearDown();
 }
 
 void ReaderMediator::tearDown()

@@ -19,7 +19,8 @@ public:
     void refreshHint(); // the user's resources have changed
     void setResourcesOpened(bool areOpened);
 
-    // Saves the drawing in view, then sends "DISPOSE_COMPLETE" and leaves.
+    // Saves the drawing in view and finishes what is still being stored, then sends "DISPOSE_COMPLETE" and
+    // leaves.
     void dispose();
 
 protected:
@@ -44,7 +45,10 @@ private:
     void onToggleResourcesPanel(Event& event);
     void passOn(Event& event);
 
+    void sayNotStored(const runtime::Value& resource);
+
     void saveChangedDrawing();
+    void tearDownOnceStored();
     void tearDown();
 
     std::shared_ptr<ReaderController> _controller; // none once it is torn down

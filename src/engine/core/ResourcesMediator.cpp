@@ -83,6 +83,7 @@ void ResourcesMediator::closeReader()
     if (!_reader)
         return;
     removeMediator(_reader->mediator());
+    _leavingReader = _reader->mediator();
     std::exchange(_reader, nullptr)->dispose();
 }
 
@@ -325,10 +326,15 @@ void ResourcesMediator::dispose()
     if (const auto controller = std::exchange(_controller, nullptr))
         controller->unlistenAll(this);
 
-    if (!reader)
-        return void(dispatchBubbling(notice::DisposeComplete));
-    reader->mediator()->listen(notice::DisposeComplete, this, &ResourcesMediator::passOn);
-    reader->dispose();
+    const auto leaving = std::dynamic_pointer_cast<View>(_leavingReader.lock());
+    if (reader) {
+        reader->mediator()->listen(notice::DisposeComplete, this, &ResourcesMediator::passOn);
+        reader->dispose();
+    } else if (leaving && leaving->parent()) {
+        leaving->listen(notice::DisposeComplete, this, &ResourcesMediator::passOn);
+    } else {
+        dispatchBubbling(notice::DisposeComplete);
+    }
 }
 
 } // namespace engine

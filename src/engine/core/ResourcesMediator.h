@@ -72,6 +72,7 @@ private:
     std::shared_ptr<ResourcesController> _controller; // none once it is disposed
     std::vector<std::shared_ptr<runtime::View>> _mediators;
     std::unique_ptr<ReaderFactory> _reader;
+    std::weak_ptr<Owner> _leavingReader; // still in the tree while it stores something
     bool _isReaderWished = false;
     std::map<const ResourcePlayer*, std::unique_ptr<PlayerFactory>> _made;
 

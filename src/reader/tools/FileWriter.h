@@ -13,6 +13,8 @@ struct FileWriter {
     runtime::EventDispatcher* caller = nullptr; // an engine::Answerable; once it is gone nobody is answered
     runtime::Value callback; // a function that gets the answer in place of the caller
 
+    std::shared_ptr<void> ticket; // kept until somebody is answered
+
     // Answers "userfile:/<identifier>/<name>" once the file is there, null when it can't be written.
     void write() const;
 };
