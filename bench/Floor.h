@@ -22,6 +22,12 @@ inline void report(const std::string& name, double value, double bar)
     std::fflush(stdout);
 }
 
+inline double median(std::vector<double> values)
+{
+    std::sort(values.begin(), values.end());
+    return values[values.size() / 2];
+}
+
 // Keeps the times of every round instead of printing them.
 class Times : public benchmark::BenchmarkReporter {
 public:
@@ -35,12 +41,7 @@ public:
         }
     }
 
-    double median(const std::string& name)
-    {
-        auto& times = _times.at(name);
-        std::sort(times.begin(), times.end());
-        return times[times.size() / 2];
-    }
+    double medianOf(const std::string& name) const { return median(_times.at(name)); }
 
 private:
     std::map<std::string, std::vector<double>> _times; // seconds a call
@@ -66,7 +67,7 @@ public:
         add("floor", floor);
         benchmark::RunSpecifiedBenchmarks(&times, "all");
         benchmark::ClearRegisteredBenchmarks();
-        report(name, times.median("work") / times.median("floor"), bar);
+        report(name, times.medianOf("work") / times.medianOf("floor"), bar);
     }
 
 private:

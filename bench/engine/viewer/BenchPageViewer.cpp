@@ -201,12 +201,6 @@ double megabytes() // that the program holds
     return file.readAll().split(' ').at(1).toDouble() * double(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
-double median(std::vector<double> values)
-{
-    std::sort(values.begin(), values.end());
-    return values[values.size() / 2];
-}
-
 void benchTurning(Reader& reader)
 {
     std::vector<double> fresh, seen, prepared, signs;
@@ -225,10 +219,10 @@ void benchTurning(Reader& reader)
         seen.push_back(reader.turnTo(again) / Frame);
         Reader::rest(0.3);
     }
-    bench::report("a page turned to: frames beyond reading and drawing it", median(fresh), 5);
-    bench::report("a page read ahead: frames until it is there", median(prepared), 4);
-    bench::report("a page just seen: frames until it is there", median(seen), 4);
-    bench::report("100 marks: frames after their page", median(signs), 5);
+    bench::report("a page turned to: frames beyond reading and drawing it", bench::median(fresh), 5);
+    bench::report("a page read ahead: frames until it is there", bench::median(prepared), 4);
+    bench::report("a page just seen: frames until it is there", bench::median(seen), 4);
+    bench::report("100 marks: frames after their page", bench::median(signs), 5);
 }
 
 void benchZooming(bench::Floors& floors, Reader& reader)
@@ -249,7 +243,7 @@ void benchZooming(bench::Floors& floors, Reader& reader)
         place.fill(Qt::white);
         delays.push_back(delay / secondsOf([&] { drawn(*picture, 3, place); }));
     }
-    bench::report("sharp again after a pinch, in drawings of what is seen", median(delays), 1.3);
+    bench::report("sharp again after a pinch, in drawings of what is seen", bench::median(delays), 1.3);
 
     const auto frames = [&](const std::string& name, double factor, QPointF moved) {
         auto& stage = reader.stage();

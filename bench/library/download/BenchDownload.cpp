@@ -1,3 +1,4 @@
+#include "Burden.h"
 #include "Floor.h"
 
 #include "library/Downloader.h"
@@ -16,7 +17,6 @@ namespace {
 
 constexpr qint64 PackageSize = 1'000'000'000;
 constexpr int Rounds = 5;
-constexpr double Frame = 16; // ms
 
 // The service in a process of its own, as on a real network: what it needs isn't the application's.
 int serve(const QString& folder)
@@ -37,55 +37,21 @@ int serve(const QString& folder)
     return QCoreApplication::exec();
 }
 
-double megabytesInUse()
+void download(const QString& address, const QString& file)
 {
-    QFile status("/proc/self/status");
-    status.open(QIODevice::ReadOnly);
-    for (const auto& line : status.readAll().split('\n')) {
-        if (line.startsWith("RssAnon:"))
-            return line.simplified().split(' ')[1].toDouble() / 1024;
-    }
-    return 0;
-}
-
-// What the user would notice of a download beside its end.
-struct Burden {
-    double memory = 0; // MB
-    double longestFrame = 0; // ms
-};
-
-Burden download(const QString& address, const QString& file)
-{
-    Burden burden;
     runtime::Owner owner;
     QEventLoop loop;
-    QElapsedTimer frame;
-    frame.start();
-    runtime::FrameClock::instance().animate(owner, [&](auto) {
-        burden.longestFrame = std::max(burden.longestFrame, double(frame.restart()));
-        return true;
-    });
-
     auto downloader = std::make_shared<Downloader>();
-    downloader->listen(Downloader::PROGRESS, &owner,
-        [&](auto&) { burden.memory = std::max(burden.memory, megabytesInUse()); });
     downloader->listen(Downloader::COMPLETE, &owner, [&] { loop.quit(); });
     downloader->listen(Downloader::DOWNLOAD_ERROR, &owner, [] { qFatal("The download failed"); });
     downloader->download(address, file);
     loop.exec();
-    return burden;
 }
 
 void run(const QString& program, const QStringList& arguments)
 {
     if (QProcess::execute(program, arguments) != 0)
         qFatal("%s failed", qPrintable(program));
-}
-
-double median(std::vector<double> values)
-{
-    std::ranges::sort(values);
-    return values[values.size() / 2];
 }
 
 template <class Work>
@@ -111,23 +77,22 @@ int main(int argc, char** argv)
     server.waitForReadyRead(60'000);
     const auto address = QString::fromLatin1(server.readLine().trimmed()) + "/packages/1.zarn";
 
-    const auto idle = megabytesInUse();
     const auto file = folder.filePath("datas.binary");
     std::vector<double> ratios, memory, frames;
     for (int round = 0; round < Rounds; ++round) {
-        Burden burden;
-        const auto own = timeOf([&] { burden = download(address, file); });
+        const bench::Burden burden;
+        const auto own = timeOf([&] { download(address, file); });
+        memory.push_back(burden.memory());
+        frames.push_back(burden.longestWait());
         QFile::remove(file);
         const auto floor = timeOf([&] { run("curl", { "--silent", "--output", file, address }); });
         run("sync", { file }); // or the next download would wait for curl's file to reach the disk
         QFile::remove(file);
         ratios.push_back(own / floor);
-        memory.push_back(burden.memory - idle);
-        frames.push_back(burden.longestFrame / Frame);
     }
-    bench::report("a package of 1 GB arrives, against curl", median(ratios), 1.25);
-    bench::report("  memory meanwhile, in MB beyond the idle application", median(memory), 50);
-    bench::report("  the longest wait for the screen, in frames", median(frames), 3);
+    bench::report("a package of 1 GB arrives, against curl", bench::median(ratios), 1.25);
+    bench::report("  memory meanwhile, in MB beyond the idle application", bench::median(memory), 50);
+    bench::report("  the longest wait for the screen, in frames", bench::median(frames), 3);
 
     server.kill();
     server.waitForFinished();

@@ -97,12 +97,6 @@ private:
     std::shared_ptr<runtime::ViewNavigator> _navigator = _stage->content().make<runtime::ViewNavigator>();
 };
 
-double median(std::vector<double> values)
-{
-    std::ranges::sort(values);
-    return values[values.size() / 2];
-}
-
 } // namespace
 
 int main(int argc, char** argv)
@@ -120,6 +114,8 @@ int main(int argc, char** argv)
         shelf.appear();
         frames.push_back(shelf.longestFrame() / Frame);
     }
-    bench::report("500 books appear after the service's answer, against 20", median(many) / median(few), 1.3);
-    bench::report("  the longest wait for the screen while covers come in, in frames", median(frames), 3);
+    bench::report("500 books appear after the service's answer, against 20",
+        bench::median(many) / bench::median(few), 1.3);
+    bench::report(
+        "  the longest wait for the screen while covers come in, in frames", bench::median(frames), 3);
 }
