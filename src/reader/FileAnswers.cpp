@@ -18,6 +18,7 @@ namespace reader {
 namespace {
 
 const QString InPackage = "zarn:/";
+constexpr int LongestName = 240; // in bytes; a file on its way has a longer one
 const QString OfUser = FileWriter::PREFIX;
 
 Value addressInside(const QString& folder, const QString& name)
@@ -79,7 +80,9 @@ void FileAnswers::onSaveFileRequest(Event& request)
     if (info["data"].isNothing())
         return;
     const auto folder = books::newResourceCode();
-    const auto name = info["filename"].toText().section(QRegularExpression("[/\\\\]"), -1);
+    auto name = info["filename"].toText().section(QRegularExpression("[/\\\\]"), -1);
+    while (QFile::encodeName(name).size() > LongestName)
+        name.remove(0, 1); // its end tells what it is
     FileWriter{
         .data = info["data"],
         .destination = _userResourcesFolder + '/' + folder + '/' + name,

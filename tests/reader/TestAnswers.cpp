@@ -178,4 +178,6 @@ TEST_F(Answers, saveAFileOfTheUser)
     QFile file(localFile(address));
     EXPECT_TRUE(file.open(QIODevice::ReadOnly) && file.readAll() == "content") << address.toStdString();
     EXPECT_TRUE(save("..").isNull());
+    const auto longest = QByteArray(251, 'a') + ".mp4";
+    EXPECT_TRUE(save(longest).toText().endsWith("aa.mp4"));
 }
