@@ -6,7 +6,7 @@ cd "$(dirname "$0")/.."
 
 packages=(
   g++ cmake ninja-build ccache mold
-  qt6-base-dev qt6-svg-dev qt6-webengine-dev
+  qt6-base-dev qt6-svg-dev qt6-webengine-dev qt6-translations-l10n
   libsqlite3-dev zlib1g-dev liblzma-dev libzip-dev
   libssl-dev qtkeychain-qt6-dev
   libgstreamer1.0-dev libgstreamer-plugins-base1.0-dev

@@ -13,6 +13,8 @@
 
 #include <QApplication>
 #include <QDir>
+#include <QLibraryInfo>
+#include <QTranslator>
 #include <QWidget>
 
 using namespace runtime;
@@ -58,6 +60,9 @@ int main(int argc, char** argv)
     QApplication application(given.count(), given.texts());
     QApplication::setApplicationName("Tessaro");
     QApplication::setApplicationVersion(TESSARO_VERSION);
+    QTranslator french; // for dialogs that aren't ours
+    if (french.load("qtbase_fr", QLibraryInfo::path(QLibraryInfo::TranslationsPath)))
+        QApplication::installTranslator(&french);
     auto arguments = given.rest();
 
     QString tour;
