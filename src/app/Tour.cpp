@@ -85,14 +85,19 @@ void Tour::press(View& view)
 
 void Tour::drag(View& view, QPointF by)
 {
-    constexpr int Steps = 12;
     const auto start = view.toStage(view.box().center());
-    _stage.press(start);
+    drag(start, start + by);
+}
+
+void Tour::drag(QPointF from, QPointF to)
+{
+    constexpr int Steps = 12;
+    _stage.press(from);
     for (int step = 1; step <= Steps; ++step) {
         runApplication(Seconds(0.016));
-        _stage.move(start + by * step / Steps);
+        _stage.move(from + (to - from) * step / Steps);
     }
-    _stage.release(start + by);
+    _stage.release(to);
 }
 
 void Tour::pinch(const QString& name, double factor)
@@ -126,7 +131,7 @@ void Tour::rest(Seconds time)
     runApplication(time);
 }
 
-void Tour::picture(const QString& title)
+QString Tour::picture(const QString& title)
 {
     runApplication(ForAScreenToRest);
     const auto file = _folder.filePath(QString("%1-%2.png").arg(++_pictures, 2, 10, QChar('0')).arg(title));
@@ -134,6 +139,7 @@ void Tour::picture(const QString& title)
     if (!picture.save(file))
         throw StepFailed("the picture can't be written: " + file.toStdString());
     qInfo("%s", qPrintable(file));
+    return file;
 }
 
 } // namespace app

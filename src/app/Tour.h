@@ -28,12 +28,13 @@ public:
     void press(const QString& name);
     void press(runtime::View& view);
     void drag(runtime::View& view, QPointF by);
+    void drag(QPointF from, QPointF to); // on the stage
     void pinch(const QString& name, double factor); // two fingers about its middle
     void type(const QString& name, const QString& text); // presses the field, then types
     void back();
     void turn(QSizeF size); // to the other orientation, as a tablet is turned
     void rest(Seconds time);
-    void picture(const QString& title); // once the screen has come to rest
+    QString picture(const QString& title); // once the screen has come to rest; the file
 
 private:
     runtime::Stage& _stage;

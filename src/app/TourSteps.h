@@ -10,5 +10,6 @@ inline constexpr QSizeF Landscape{ 1024, 768 };
 // The main road of the application, from the first login to an open book and back.
 void walk(Tour& tour);
 void readPages(Tour& tour); // of the open book
+void addOwnMaterial(Tour& tour); // to it
 
 } // namespace app

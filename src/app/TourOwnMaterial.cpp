@@ -1,0 +1,74 @@
+#include "app/TourSteps.h"
+#include "runtime/system/FileDialog.h"
+
+using namespace runtime;
+
+namespace app {
+namespace {
+
+// A pupil who knows at once which picture to take.
+class ChosenPicture : public FileDialog {
+public:
+    explicit ChosenPicture(QString file)
+        : _file(std::move(file))
+    {
+    }
+
+protected:
+    void ask(Purpose, const QString&, const Chosen& chosen) override { chosen(_file); }
+
+private:
+    QString _file;
+};
+
+void captureAFigure(Tour& tour)
+{
+    const auto page = tour.see("pageViewer").stageBox();
+    tour.press("bookToolsBtn");
+    tour.press("captureBtn");
+    const auto pointAt = [&](double x, double y) {
+        return page.topLeft() + QPointF(x * page.width(), y * page.height());
+    };
+    tour.drag(pointAt(0.53, 0.55), pointAt(0.96, 0.82));
+    tour.see("saveBtn");
+    tour.picture("capture");
+    tour.press("saveBtn");
+    tour.press("bookToolsBtn");
+}
+
+void importAPicture(Tour& tour, const QString& picture)
+{
+    tour.press("addResourceBtn");
+    FileDialog::replace(std::make_unique<ChosenPicture>(picture));
+    tour.press("fileButton");
+    tour.see("saveBtn");
+    tour.picture("importer");
+    tour.press("saveBtn");
+}
+
+void addALink(Tour& tour)
+{
+    tour.press("linkButton");
+    tour.type("LinkResourceTextInput", "Les volcans d’Auvergne");
+    tour.type("URLResourceTextInput", "www.volcans.example");
+    tour.picture("lien-web");
+    tour.press("cancelBtn");
+    tour.press("addResourceBtn");
+}
+
+} // namespace
+
+void addOwnMaterial(Tour& tour)
+{
+    const auto photo = tour.picture("page-a-photographier");
+    for (const auto& screen : { Landscape, Portrait }) {
+        tour.turn(screen);
+        tour.rest(Tour::Seconds(0.5));
+        captureAFigure(tour);
+        importAPicture(tour, photo);
+        addALink(tour);
+    }
+    tour.turn(Landscape);
+}
+
+} // namespace app
