@@ -1,6 +1,8 @@
 #include "app/TourSteps.h"
 #include "runtime/system/FileDialog.h"
 
+#include <QFileInfo>
+
 using namespace runtime;
 
 namespace app {
@@ -29,7 +31,7 @@ void captureAFigure(Tour& tour)
     const auto pointAt = [&](double x, double y) {
         return page.topLeft() + QPointF(x * page.width(), y * page.height());
     };
-    tour.drag(pointAt(0.53, 0.55), pointAt(0.96, 0.82));
+    tour.drag(pointAt(0.53, 0.19), pointAt(0.735, 0.37));
     tour.see("saveBtn");
     tour.picture("capture");
     tour.press("saveBtn");
@@ -44,6 +46,19 @@ void importAPicture(Tour& tour, const QString& picture)
     tour.see("saveBtn");
     tour.picture("importer");
     tour.press("saveBtn");
+}
+
+// From the drawer, which has opened by itself.
+void placeOnThePage(Tour& tour, const QString& title)
+{
+    auto& drawer = tour.see("resourceSidePanel");
+    tour.waitFor("the row of the picture", [&] { return drawer.find(title); });
+    tour.rest(Tour::Seconds(0.5));
+    const auto sign = drawer.find(title)->find("img")->stageBox().center();
+    tour.drag(sign, tour.see("pageViewer").stageBox().center() + QPointF(-150, 150));
+    tour.rest(Tour::Seconds(0.5));
+    tour.picture("image-placee");
+    tour.press("collapseButton");
 }
 
 void addALink(Tour& tour)
@@ -66,6 +81,7 @@ void addOwnMaterial(Tour& tour)
         tour.rest(Tour::Seconds(0.5));
         captureAFigure(tour);
         importAPicture(tour, photo);
+        placeOnThePage(tour, QFileInfo(photo).fileName());
         addALink(tour);
     }
     tour.turn(Landscape);

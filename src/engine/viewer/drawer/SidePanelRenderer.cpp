@@ -39,6 +39,7 @@ SidePanelRenderer::SidePanelRenderer()
 void SidePanelRenderer::setItem(const Value& link)
 {
     _link = link;
+    setName(link["title"].toText());
     _title->setText(TagConverter::getTextFlowFromString(link["title"].toText()).value_or(RichText()));
     _sign->setSource(nullptr);
     dispatch(Navigation(Navigation::LEARNING_TYPE_ASSET_SOURCE_REQUEST,
