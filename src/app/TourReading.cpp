@@ -59,15 +59,6 @@ void followALink(Tour& tour)
     tour.waitFor("the page that the link has led away from", [&] { return !tour.sees("backTopBar"); });
 }
 
-void openAMark(Tour& tour)
-{
-    tour.press("nextPage");
-    tour.press("Du magma à la lave");
-    tour.see("backToBookBtn");
-    tour.picture("ressource");
-    tour.press("backToBookBtn");
-}
-
 void keepABookmark(Tour& tour)
 {
     tour.press("favoriteButton");
@@ -170,7 +161,8 @@ void readPages(Tour& tour)
     useTheIndex(tour);
     lookAtTheCollections(tour);
     followALink(tour);
-    openAMark(tour);
+    tour.press("nextPage");
+    playMedia(tour);
     keepABookmark(tour);
     nameASet(tour);
     putAside(tour);

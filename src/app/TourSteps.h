@@ -11,5 +11,6 @@ inline constexpr QSizeF Landscape{ 1024, 768 };
 void walk(Tour& tour);
 void readPages(Tour& tour); // of the open book
 void addOwnMaterial(Tour& tour); // to it
+void playMedia(Tour& tour); // on the first lesson of the book
 
 } // namespace app

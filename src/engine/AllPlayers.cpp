@@ -4,6 +4,7 @@
 #include "engine/players/browser/BrowserResourceMediator.h"
 #include "engine/players/gallery/GalleryFactory.h"
 #include "engine/players/image/SwfFactory.h"
+#include "engine/players/video/MediaFactories.h"
 
 namespace engine {
 
@@ -17,8 +18,8 @@ const ResourcePlayers& allPlayers()
 
     static const ResourcePlayers players{
         { { "exercise" }, { 5 }, Open::OPEN_EXERCISE_PLAYER_REQUEST, Plain },
-        { { "video" }, { 2 }, Open::OPEN_VIDEO_PLAYER_REQUEST, ClosesCalculator },
-        { { "audio" }, { 1 }, Open::OPEN_AUDIO_PLAYER_REQUEST, Plain },
+        { { "video" }, { 2 }, Open::OPEN_VIDEO_PLAYER_REQUEST, ClosesCalculator, makePlayer<VideoFactory> },
+        { { "audio" }, { 1 }, Open::OPEN_AUDIO_PLAYER_REQUEST, Plain, makePlayer<AudioFactory> },
         { { "img" }, { 3 }, Open::OPEN_SWF_PLAYER_REQUEST, ClosesCalculator, makePlayer<SwfFactory> },
         { { "gallery" }, { 24 }, Open::OPEN_GALLERY_PLAYER_REQUEST, ClosesCalculator,
             makePlayer<GalleryFactory> },

@@ -87,6 +87,8 @@ const runtime::pictogram::Drawing runtime::pictogram::drawings[] = {
     {"mute", "M 4 9.5 H 7.5 L 12 5.5 V 18.5 L 7.5 14.5 H 4 Z M 16 9.5 L 21 14.5 M 21 9.5 L 16 14.5"},
     {"microphone", "R 9 3 6 11 3 M 5.5 11 C 5.5 19.5 18.5 19.5 18.5 11 M 12 17.5 V 21 M 8.5 21 H 15.5"},
     {"karaoke", "M 4 5 H 20 M 4 10 H 9 M 4 15 H 8 O 12.5 17.5 2.5 M 15 17.5 V 9.5 C 16 11.5 19 11 20 13.5"},
+    {"captions", "R 3 5 18 14 2 M 7 11 H 10 M 13 11 H 17 M 7 15 H 14 M 17 15 H 17.5"},
+    {"tapescript", "R 4.5 3.5 15 17 2 M 8 8 H 16 M 8 12 H 16 M 8 16 H 13"},
     {"video", "R 3 6 12 12 2 M 15 11 L 21 7 V 17 L 15 13"},
     {"image", "R 3 4.5 18 15 2 M 4 18 L 9.5 13.5 L 12 15.5 L 16 11 L 20.5 15.5 F O 8.5 9.5 1.75"},
     {"gallery", "R 3 8 14 12 2 M 7 4 H 19 Q 21 4 21 6 V 16 M 4 18.5 L 8 14 L 10.5 16.5 L 13 14.5 L 16 17.5"},

@@ -45,6 +45,8 @@ const ResourcePlayers& players()
         for (auto& row : rows) {
             if (row.request == Tell::OPEN_VIDEO_PLAYER_REQUEST)
                 row.make = makePlayer<PlayerFactoryFor<NoteMediator>>;
+            else if (row.request == Tell::OPEN_INA_REQUEST)
+                row.make = nullptr;
         }
         return rows;
     }();
@@ -160,7 +162,7 @@ TEST_F(Players, AreChosenByCodeOrElseByNumber)
 
 TEST_F(Players, ThatDoNotExistYetLeadBackToTheBook)
 {
-    play("Activité 0 :", Value::object({ { "resource_type_code", "audio" } }));
+    play("Activité 0 :", Value::object({ { "resource_type_code", "ina" } }));
     stage->update();
     ASSERT_TRUE(stage->find("backToBookBtn"));
     EXPECT_FALSE(host->screen().isLoading());

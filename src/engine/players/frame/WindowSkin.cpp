@@ -88,8 +88,8 @@ void placeNearPointer(View& window)
     constexpr double BelowFinger = 30;
     const auto* container = window.parent();
     const auto pointer = window.stage()->pointerPoint();
-    window.moveTo(std::min(pointer.x(), container->width() - Room.width()),
-        std::min(pointer.y() + BelowFinger, container->height() - Room.height()));
+    window.wish({ .left = std::min(pointer.x(), container->width() - Room.width()),
+        .top = std::min(pointer.y() + BelowFinger, container->height() - Room.height()) });
 }
 
 } // namespace engine

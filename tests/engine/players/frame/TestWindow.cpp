@@ -18,10 +18,14 @@ struct Film : WindowView {
 
 class Window : public testing::Test {
 protected:
-    Window() { film->setSkin(std::make_shared<WindowSkin>()); }
+    Window()
+    {
+        film->setSkin(std::make_shared<WindowSkin>());
+        stage->content().add(film);
+    }
 
     std::shared_ptr<Stage> stage = Stage::create({ 800, 600 });
-    std::shared_ptr<Film> film = stage->content().make<Film>();
+    std::shared_ptr<Film> film = std::make_shared<Film>();
 };
 
 TEST_F(Window, ShowsWhatItIsGivenOrNothing)
@@ -56,9 +60,11 @@ TEST_F(Window, OpensBesideTheFingerWhenItIsSmall)
     stage->update();
     stage->click({ 700, 200 });
     placeNearPointer(*film);
+    stage->update();
     EXPECT_EQ(QPointF(film->x(), film->y()), QPointF(395, 230));
     stage->click({ 100, 580 });
     placeNearPointer(*film);
+    stage->update();
     EXPECT_EQ(QPointF(film->x(), film->y()), QPointF(100, 450));
 }
 

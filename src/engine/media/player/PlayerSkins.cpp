@@ -1,0 +1,413 @@
+#include "engine/media/player/PlayerSkins.h"
+
+#include "engine/media/player/TovAudioPlayer.h"
+#include "engine/media/player/TovrinMediaPlayer.h"
+#include "runtime/components/Plate.h"
+#include "runtime/components/Skin.h"
+#include "runtime/components/Spinner.h"
+#include "runtime/components/StyleSheet.h"
+#include "runtime/popups/Callout.h"
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+using enum ButtonState;
+
+constexpr double Bar = TovrinMediaPlayer::BAR_H;
+constexpr double Groove = 4; // the height of a slider's track
+constexpr double Knob = 14;
+
+const QColor Ink = theme::rgb(0x1D1D1E);
+const QColor RestingInk = theme::rgb(0x454544);
+const QColor SpeakersInk = theme::rgb(0x515454);
+const QColor Held = theme::rgb(0xCCCCCC);
+const Filter Shadow{ .blur = 3, .distance = 2 };
+
+template <class V>
+std::shared_ptr<V> dressed(View& parent, const char* skin)
+{
+    auto control = std::make_shared<V>();
+    control->setSkinName(skin);
+    return parent.add(control);
+}
+
+// ---- The film and its control bar
+
+struct PlayerForm {
+    Fill bar;
+    bool hasStopAndFullscreen = false;
+    SpeakersList::Pressed speakers = SpeakersList::Pressed::Muted;
+};
+
+class MediaPlayerSkin : public Skin {
+public:
+    explicit MediaPlayerSkin(PlayerForm form)
+        : _form(std::move(form))
+    {
+    }
+
+private:
+    void build() override;
+    void addScreen();
+    void addBar();
+    void addSpeakers();
+
+    const PlayerForm _form;
+    std::shared_ptr<View> _bar;
+    std::shared_ptr<Callout> _speakers = std::make_shared<Callout>(Callout::Side::End, Callout::Side::Before);
+};
+
+void MediaPlayerSkin::build()
+{
+    stateGroup("captionsVisible", { "withCaptions", "withCaptionsAndTapescript" });
+    stateGroup("tapescriptVisible", { "withTapescript", "withCaptionsAndTapescript" });
+    setLayout(column({ .gap = 0 }));
+    addScreen();
+    addBar();
+    addSpeakers();
+}
+
+void MediaPlayerSkin::addScreen()
+{
+    auto screen = make<Plate>(Qt::black);
+    offer("videoDisplay", screen->make<VideoDisplay>());
+    auto waiting = screen->make<Spinner>(theme::Touch, theme::OnGraphite);
+    waiting->centerInParent();
+    offer("waitingMark", waiting);
+    auto message = screen->make<Label>("Ce film ne peut pas être lu.", theme::BodyText, theme::OnGraphite);
+    message->centerInParent();
+    offer("messageLabel", message);
+}
+
+void MediaPlayerSkin::addBar()
+{
+    _bar = part<Plate>("videoControls", _form.bar);
+    _bar->wish({ .height = Bar });
+    _bar->setLayout(row({ .gap = 6, .padding = { 4, 0, 4, 0 }, .across = Align::Center }));
+    offer("playPauseButton", dressed<ToggleButton>(*_bar, "PlayPauseButtonSkin"));
+    if (_form.hasStopAndFullscreen)
+        offer("stopButton", dressed<Button>(*_bar, "StopButtonSkin"));
+    auto scrubBar = dressed<Slider>(*_bar, "MediaPlayerScrubBarSkin");
+    scrubBar->wish({ .percentWidth = 100 });
+    offer("scrubBar", scrubBar);
+    offer("timeLabel", _bar->make<Label>("", theme::SmallText, RestingInk));
+    offer("muteButton", dressed<ToggleButton>(*_bar, "MuteToggleButtonSkin"));
+    auto volume = dressed<Slider>(*_bar, "MediaPlayerVolumeSliderSkin");
+    volume->wish({ .width = 64 });
+    offer("volumeSlider", volume);
+
+    const auto toggleIn = [this](const char* states, const char* name, const char* skin) {
+        partIn<ToggleButton>(
+            { states }, name, [skin](ToggleButton& button) { button.setSkinName(skin); }, _bar.get());
+    };
+    toggleIn("captionsVisible", "captionsButton", "CaptionsToggleButtonSkin");
+    toggleIn("tapescriptVisible", "tapescriptButton", "TapescriptToggleButtonSkin");
+    if (_form.hasStopAndFullscreen)
+        toggleIn("normal", "fullscreenButton", "FullscreenToggleButtonSkin");
+}
+
+// The list opens above its button and closes with the next press beside it.
+void MediaPlayerSkin::addSpeakers()
+{
+    partIn<ToggleButton>(
+        { "tapescriptVisible" }, "speakersButton",
+        [this](ToggleButton& button) {
+            button.setSkinName("SpeakersButtonSkin");
+            button.listen(pointer::Click, this, [this, &button] {
+                if (button.isSelected())
+                    _speakers->open(button);
+                else
+                    _speakers->close();
+            });
+            _speakers->listen(popup::Close, this, [&button] { button.setSelected(false); });
+        },
+        _bar.get());
+    const bool isTicked = _form.speakers == SpeakersList::Pressed::Heard;
+    offer("speakersList",
+        _speakers->content().make<SpeakersList>(
+            isTicked ? "CheckBox" : "SpeakerListToggleButtonSkin", _form.speakers));
+    if (!isTicked)
+        _speakers->setSkinName("SpeakersGroupSkin");
+}
+
+class SpeakersGroupSkin : public Skin {
+    void build() override
+    {
+        make<Plate>(theme::Graphite, theme::Corner)->fillParent();
+        part<View>("contentGroup")->wish({ .left = 4, .right = 4, .top = 4, .bottom = 4 });
+    }
+    void stateApplied() override { setVisible(!isIn("closed") && !isIn("disabledAndClosed")); }
+};
+
+// ---- The sliders
+
+struct SliderForm {
+    QSizeF minimum;
+    Fill played{}; // none: the track alone
+    double disabledAlpha = 1;
+    bool losesThumb = false; // while it is disabled
+};
+
+class SliderSkin : public Skin {
+public:
+    explicit SliderSkin(SliderForm form)
+        : _form(std::move(form))
+    {
+    }
+
+private:
+    void build() override
+    {
+        wish({ .minWidth = _form.minimum.width(), .minHeight = _form.minimum.height() });
+        auto track = part<Button>("track");
+        track->setSkinName("MediaPlayerScrubBarTrackSkin");
+        track->wish({ .left = 0, .right = 0, .verticalCenter = 0 });
+        if (!_form.played.isEmpty()) {
+            auto played = part<Plate>("playedArea", _form.played, Round);
+            played->setPressable(false);
+            played->resizeTo(0, Groove);
+        }
+        _thumb = part<Button>("thumb");
+        _thumb->setSkinName("MediaPlayerScrubBarThumbSkin");
+        _thumb->resizeTo(Knob, Knob);
+    }
+    void stateApplied() override
+    {
+        setAlpha(isIn("disabled") ? _form.disabledAlpha : 1);
+        _thumb->setVisible(!isIn("disabled") || !_form.losesThumb);
+    }
+
+    const SliderForm _form;
+    std::shared_ptr<Button> _thumb;
+};
+
+// ---- The small player
+
+class AudioPlayerDefaultSkin : public Skin {
+    void build() override
+    {
+        auto ground = make<Plate>(theme::Paper, theme::Corner, Border{ theme::Hairline });
+        ground->setFilters({ { .color = theme::rgb(0x000000, 90), .blur = 12, .distance = 3 } });
+        ground->fillParent();
+        part<VideoDisplay>("media");
+
+        auto lines = make<View>();
+        lines->setLayout(column({ .gap = 4, .padding = { 16, 12, 16, 8 }, .across = Align::Stretch }));
+        lines->wish({ .width = 360 });
+        auto title = lines->make<Label>("", theme::BodyText);
+        title->setWeight(QFont::Bold);
+        offer("trackLabel", title);
+
+        auto scrubBar = dressed<Slider>(*lines, "AudioPlayerScrubBarSkin");
+        offer("scrubBar", scrubBar);
+
+        auto buttons = lines->make<View>();
+        buttons->setLayout(row({ .gap = 4, .across = Align::Center }));
+        auto time = buttons->make<Label>("", theme::SmallText, theme::SecondaryText);
+        time->wish({ .percentWidth = 50 });
+        offer("timeLabel", time);
+        offer("prevTrackButton", dressed<Button>(*buttons, "PrevTrackButtonSkin"));
+        offer("playPauseButton", dressed<ToggleButton>(*buttons, "AudioPlayerPlayPauseButton"));
+        offer("nextTrackButton", dressed<Button>(*buttons, "NextTrackButtonSkin"));
+        auto end = buttons->make<View>();
+        end->wish({ .height = theme::Touch, .percentWidth = 50 });
+        addVolume(*end);
+    }
+
+    // The slider opens beside its button and closes with the next press beside both.
+    void addVolume(View& place)
+    {
+        auto toggle = dressed<ToggleButton>(place, "AudioPlayerVolumeSliderToggleButton");
+        toggle->setName("volumeSliderToggle");
+        toggle->wish({ .right = 0 });
+        toggle->listen(pointer::Click, this, [this, toggle = toggle.get()] {
+            if (toggle->isSelected())
+                _volume->open(*toggle);
+            else
+                _volume->close();
+        });
+        _volume->listen(popup::Close, this, [toggle = toggle.get()] { toggle->setSelected(false); });
+        auto slider = dressed<Slider>(_volume->content(), "AudioVolumeSliderSkin");
+        slider->wish({ .width = 140 });
+        offer("volumeSlider", slider);
+    }
+
+    std::shared_ptr<Callout> _volume = std::make_shared<Callout>(Callout::Side::End, Callout::Side::Before);
+};
+
+// ---- The buttons
+
+Layer sign(
+    ButtonStates states, const QString& pictogram, QColor color, double alpha = 1, Filters shadows = {})
+{
+    return { .states = states,
+        .pictogram = pictogram,
+        .fill = color,
+        .place = { .size = { 22, 22 } },
+        .alpha = alpha,
+        .filters = std::move(shadows) };
+}
+
+constexpr ButtonStates On = UpAndSelected | OverAndSelected | DownAndSelected | DisabledAndSelected;
+
+ButtonLook barButton(const QString& name, std::vector<Layer> layers)
+{
+    return { .name = name, .layers = std::move(layers), .minimum = { Bar, Bar }, .touchMargin = 5 };
+}
+
+// One sign, or two of which the second stands for "on".
+ButtonLook switching(const QString& name, const QString& off, const QString& on)
+{
+    return barButton(name,
+        { sign(Up, off, RestingInk), sign(Over, off, Ink), sign(Down, off, Ink, 1, { Shadow }),
+            sign(Disabled, off, Ink, 0.3), sign(UpAndSelected, on, RestingInk),
+            sign(OverAndSelected | DisabledAndSelected, on, Ink),
+            sign(DownAndSelected, on, Ink, 1, { Shadow }) });
+}
+
+// Takes a colour while what it shows is there.
+ButtonLook colored(const QString& name, const QString& pictogram, const QString& pressed)
+{
+    return barButton(name,
+        { sign(Up, pictogram, RestingInk), sign(Over, pictogram, Ink), sign(Down, pressed, Ink),
+            sign(Disabled, pictogram, Ink, 0.3), sign(UpAndSelected, pictogram, theme::rgb(0xEE1D6D)),
+            sign(OverAndSelected, pictogram, theme::rgb(0xDA003A)),
+            sign(DownAndSelected, pictogram, theme::rgb(0xBF0033), 1, { Shadow }),
+            sign(DisabledAndSelected, pictogram, theme::rgb(0xDA003A), 0.3) });
+}
+
+ButtonLook speakers()
+{
+    auto look = barButton("SpeakersButtonSkin",
+        { sign(Up | UpAndSelected, "people", SpeakersInk), sign(OverStates, "people", Ink),
+            sign(DownStates, "people", Ink, 1, { Shadow }),
+            sign(DisabledStates, "people", SpeakersInk, 0.3) });
+    look.dimmed = Disabled;
+    return look;
+}
+
+// The name of a speaker, dimmed while he is muted.
+ButtonLook speakerRow()
+{
+    const auto white = theme::rgb(0xFFFFFF), grey = theme::rgb(0xCECFCF), dim = theme::rgb(0xFFFFFF, 51);
+    ButtonLook look{ .name = "SpeakerListToggleButtonSkin", .minimum = { 160, theme::Touch } };
+    for (const auto& [states, color] :
+        { std::pair{ ButtonStates(Up | DownAndSelected), white }, { ButtonStates(Over | Down), grey },
+            { DisabledStates | UpAndSelected | OverAndSelected, dim } }) {
+        look.layers.push_back({ .states = states,
+            .pictogram = "sound",
+            .fill = color,
+            .place = { .size = { 20, 20 },
+                .align = Qt::AlignLeft | Qt::AlignVCenter,
+                .margins = { 12, 0, 0, 0 } } });
+        look.labels.push_back({ .states = states,
+            .color = color,
+            .place = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 44, 8, 16, 8 } } });
+    }
+    return look;
+}
+
+ButtonLook track()
+{
+    return { .name = "MediaPlayerScrubBarTrackSkin",
+        .layers = { { .fill = theme::rgb(0xB5B5B5), .corners = Round } },
+        .minimum = { Knob, Groove },
+        .dimmed = {},
+        .touchMargin = 16 };
+}
+
+ButtonLook thumb()
+{
+    const auto disc = [](ButtonStates states, QColor color, Filters shadows = {}) {
+        return Layer{ .states = states,
+            .fill = color,
+            .border = { SpeakersInk, 2 },
+            .corners = Round,
+            .filters = std::move(shadows) };
+    };
+    return { .name = "MediaPlayerScrubBarThumbSkin",
+        .layers = { disc(Up | Over | Disabled, theme::Paper), disc(Down, Held, { Shadow }) },
+        .minimum = { Knob, Knob },
+        .dimmed = {},
+        .touchMargin = 14 };
+}
+
+ButtonLook audioPlayPause()
+{
+    const auto disc = [](ButtonStates states, QColor color) {
+        return Layer{ .states = states, .fill = color, .corners = Round };
+    };
+    return { .name = "AudioPlayerPlayPauseButton",
+        .layers = { disc(AllStates, theme::Graphite), disc(OverStates, theme::GraphiteHovered),
+            disc(DownStates, theme::Pressed), sign(Up | Over | Down, "play", theme::OnGraphite),
+            sign(Disabled, "play", theme::OnGraphite, 0.3),
+            sign(UpAndSelected | OverAndSelected | DownAndSelected, "pause", theme::OnGraphite),
+            sign(DisabledAndSelected, "pause", theme::OnGraphite, 0.3) },
+        .minimum = { theme::Touch, theme::Touch } };
+}
+
+ButtonLook trackButton(const QString& name, const QString& pictogram)
+{
+    return { .name = name,
+        .layers = { sign(Up, pictogram, RestingInk), sign(Over, pictogram, Ink),
+            sign(Down, pictogram, Qt::black, 1, { Shadow }), sign(Disabled, pictogram, RestingInk, 0.3) },
+        .minimum = { theme::Touch, theme::Touch } };
+}
+
+ButtonLook sized(ButtonLook look)
+{
+    look.minimum = { theme::Touch, theme::Touch };
+    return look;
+}
+
+} // namespace
+
+void addPlayerSkins()
+{
+    static const bool areAdded = [] {
+        looks::add({ switching("PlayPauseButtonSkin", "play", "pause"),
+            switching("MuteToggleButtonSkin", "sound", "mute"), switching("StopButtonSkin", "stop", "stop"),
+            switching("FullscreenToggleButtonSkin", "zoomFit", "zoomFit"),
+            colored("TapescriptToggleButtonSkin", "tapescript", "text"),
+            colored("CaptionsToggleButtonSkin", "captions", "captions"), speakers(), speakerRow(), track(),
+            thumb(), audioPlayPause(), trackButton("PrevTrackButtonSkin", "first"),
+            trackButton("NextTrackButtonSkin", "last"),
+            sized(switching("AudioPlayerVolumeSliderToggleButton", "sound", "sound")) });
+
+        const auto player = [](const QString& name, const PlayerForm& form) {
+            skins::add(name, [form] { return std::make_shared<MediaPlayerSkin>(form); });
+        };
+        player("TovrinMediaPlayerSkin",
+            { .bar = theme::Backdrop,
+                .hasStopAndFullscreen = true,
+                .speakers = SpeakersList::Pressed::Heard });
+        player("TovrinMediaPlayerSkin2", { .bar = theme::Paper });
+        player("players.TovrinMediaPlayerSkin", { .bar = theme::Backdrop });
+        skins::add<SpeakersGroupSkin>("SpeakersGroupSkin");
+        skins::add<AudioPlayerDefaultSkin>("AudioPlayerDefaultSkin");
+
+        const auto slider = [](const QString& name, const SliderForm& form) {
+            skins::add(name, [form] { return std::make_shared<SliderSkin>(form); });
+        };
+        const Fill played = theme::Accent;
+        slider(
+            "MediaPlayerScrubBarSkin", { .minimum = { 60, Knob }, .played = played, .disabledAlpha = 0.5 });
+        slider("MediaPlayerVolumeSliderSkin", { .minimum = { 40, Knob } });
+        slider(
+            "AudioPlayerScrubBarSkin", { .minimum = { 60, Knob }, .played = played, .disabledAlpha = 0.5 });
+        slider("AudioVolumeSliderSkin",
+            { .minimum = { 40, theme::Touch }, .disabledAlpha = 0.5, .losesThumb = true });
+
+        StyleSheet::shared().add({
+            { "TovrinMediaPlayer", "players.TovrinMediaPlayerSkin" },
+            { "TovrinMediaPlayer.exeAudio", "TovrinMediaPlayerSkin2" },
+            { "TovAudioPlayer", "AudioPlayerDefaultSkin" },
+        });
+        return true;
+    }();
+    Q_UNUSED(areAdded);
+}
+
+} // namespace engine

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void addPlayerSkins(); // once, whoever calls
+
+} // namespace engine

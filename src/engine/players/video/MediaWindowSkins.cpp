@@ -1,0 +1,84 @@
+#include "engine/players/video/MediaWindowSkins.h"
+
+#include "engine/players/frame/WindowSkin.h"
+#include "engine/players/video/AudioView.h"
+#include "engine/players/video/VideoView.h"
+#include "runtime/components/StyleSheet.h"
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+const QColor Dark = theme::rgb(0x1D1D1E, 235); // the page shines through a little
+
+// The film in the middle, with the close button on its corner.
+class VideoViewDefaultSkin : public Skin {
+    static constexpr double Margins = 60;
+
+    void build() override
+    {
+        make<Plate>(Dark)->fillParent();
+        _player = part<TovrinMediaPlayer>("mediaPlayer");
+        _player->centerInParent();
+        _player->listen(view::UpdateComplete, this, &VideoViewDefaultSkin::placeClose);
+        _close = part<Button>("closeButton");
+        _close->setSkinName("VideoViewCloseButton");
+        _close->wish({ .inLayout = false });
+        _close->resizeTo(theme::Touch, theme::Touch);
+    }
+    void layOut(QSizeF size) override
+    {
+        _player->wish({ .maxWidth = size.width() - Margins, .maxHeight = size.height() - Margins });
+        Skin::layOut(size);
+        placeClose();
+    }
+    void placeClose()
+    {
+        _close->moveTo(
+            _player->x() + _player->videoWidth() - _close->width() / 2, _player->y() - _close->height() / 2);
+    }
+
+    std::shared_ptr<TovrinMediaPlayer> _player;
+    std::shared_ptr<Button> _close;
+};
+
+// A bar alone: the host plays the film below it.
+class VideoWebView : public WindowSkin {
+public:
+    VideoWebView()
+        : WindowSkin(Dark)
+    {
+    }
+};
+
+class AudioViewDefaultSkin : public Skin {
+    void build() override
+    {
+        part<TovAudioPlayer>("mediaPlayer")
+            ->wish({ .left = 0, .right = theme::Gap, .top = theme::Gap, .bottom = 0 });
+        auto close = part<Button>("closeButton");
+        close->setSkinName("AudioViewCloseButton");
+        close->wish({ .right = 0, .top = 0 });
+    }
+};
+
+} // namespace
+
+void addMediaWindowSkins()
+{
+    static const bool areAdded = [] {
+        looks::add({ cornerClose("VideoViewCloseButton"), cornerClose("AudioViewCloseButton") });
+        skins::add<VideoViewDefaultSkin>("VideoViewDefaultSkin");
+        skins::add<VideoWebView>("VideoWebView");
+        skins::add<AudioViewDefaultSkin>("AudioViewDefaultSkin");
+        StyleSheet::shared().add({
+            { "VideoView", "VideoViewDefaultSkin" },
+            { "AudioView", "AudioViewDefaultSkin" },
+        });
+        return true;
+    }();
+    Q_UNUSED(areAdded);
+}
+
+} // namespace engine

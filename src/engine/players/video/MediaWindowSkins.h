@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void addMediaWindowSkins(); // once, whoever calls
+
+} // namespace engine

@@ -1,0 +1,79 @@
+#include "engine/players/WindowTest.h"
+#include "engine/players/video/MediaFactories.h"
+
+namespace engine {
+namespace {
+
+using namespace runtime;
+
+using Films = WindowTest<VideoFactory>;
+using Sounds = WindowTest<AudioFactory>;
+
+TEST_F(Films, HaveTheirCloseButtonOnTheCorner)
+{
+    open("film-tsunami");
+    auto& window = this->window<VideoView>();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->media().isReady(); }));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->videoDisplay->isVisible(); }));
+    stage->update();
+    stage->update();
+    const auto film = window.mediaPlayer->videoDisplay->stageBox();
+    EXPECT_EQ(film.size(), QSizeF(640, 360));
+    EXPECT_EQ(window.closeButton->stageBox().center(), film.topRight());
+
+    click(*window.closeButton);
+    EXPECT_EQ(heard.last(), "RESOURCE_CLOSED");
+    EXPECT_FALSE(factory.mediator()->view());
+}
+
+TEST_F(Sounds, PlayBesideTheFingerThatMovesIt)
+{
+    stage->click({ 300, 200 });
+    open("son-vagues");
+    auto& window = this->window<AudioView>();
+    const auto place = window.stageBox();
+    EXPECT_EQ(place.topLeft(), QPointF(300, 230));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->media().isPlaying(); }));
+
+    const auto drag = [&](const View& from) {
+        stage->press(from.stageBox().center());
+        stage->move(from.stageBox().center() + QPointF(50, 20));
+        stage->release(stage->pointerPoint());
+        stage->update();
+    };
+    drag(*window.mediaPlayer->trackLabel);
+    EXPECT_EQ(window.stageBox().topLeft(), place.topLeft() + QPointF(50, 20));
+    drag(*window.mediaPlayer->scrubBar->thumb);
+    EXPECT_EQ(window.stageBox().topLeft(), place.topLeft() + QPointF(50, 20));
+}
+
+TEST_F(Sounds, FallSilentWhenTheBookIsLeft)
+{
+    open("son-vagues");
+    auto& window = this->window<AudioView>();
+    const auto player = window.mediaPlayer->self<TovAudioPlayer>();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player->media().isPlaying(); }));
+    factory.dispose();
+    EXPECT_FALSE(player->media().isPlaying());
+}
+
+TEST_F(Films, AreLeftToTheHostWhenTheirSkinHasNoPlayer)
+{
+    auto window = std::make_shared<VideoView>();
+    QStringList heard;
+    for (const auto& type : { notice::OpenWebView, notice::CloseWebView })
+        engine().listen(type, window.get(), [&heard, type](Event& event) {
+            heard << type.text();
+            event.stopImmediatePropagation();
+        });
+    window->listen(notice::OnClickCloseButton, window.get(), [&] { heard << "closed"; });
+    window->setSkinName("VideoWebView");
+    engine().add(window)->fillParent();
+    window->setData(Value::object({ { "source", "file:///film.mp4" } }));
+    stage->update();
+    stage->click(*window->closeButton);
+    EXPECT_EQ(heard, QStringList({ "OPEN_WEB_VIEW", "CLOSE_WEB_VIEW", "closed" }));
+}
+
+} // namespace
+} // namespace engine
