@@ -30,12 +30,25 @@ void hearASound(Tour& tour)
     tour.press("closeButton");
 }
 
+void followAText(Tour& tour)
+{
+    tour.press("nextPage");
+    tour.press("Pline le Jeune raconte le Vésuve");
+    tour.press("tapescriptButton");
+    tour.press("playPauseButton");
+    tour.rest(Tour::Seconds(2));
+    showBothWays(tour, "karaoke");
+    tour.press("closeButton");
+    tour.press("prevPage");
+}
+
 } // namespace
 
 void playMedia(Tour& tour)
 {
     playAFilm(tour);
     hearASound(tour);
+    followAText(tour);
 }
 
 } // namespace app

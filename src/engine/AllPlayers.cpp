@@ -4,6 +4,7 @@
 #include "engine/players/browser/BrowserResourceMediator.h"
 #include "engine/players/gallery/GalleryFactory.h"
 #include "engine/players/image/SwfFactory.h"
+#include "engine/players/karaoke/KaraokeFactory.h"
 #include "engine/players/video/MediaFactories.h"
 
 namespace engine {
@@ -23,7 +24,7 @@ const ResourcePlayers& allPlayers()
         { { "img" }, { 3 }, Open::OPEN_SWF_PLAYER_REQUEST, ClosesCalculator, makePlayer<SwfFactory> },
         { { "gallery" }, { 24 }, Open::OPEN_GALLERY_PLAYER_REQUEST, ClosesCalculator,
             makePlayer<GalleryFactory> },
-        { { "karaoke" }, { 25 }, Open::OPEN_KARAOKE_REQUEST, ClosesCalculator },
+        { { "karaoke" }, { 25 }, Open::OPEN_KARAOKE_REQUEST, ClosesCalculator, makePlayer<KaraokeFactory> },
         { { "crop" }, { 26 }, Open::OPEN_CROP_REQUEST, ClosesCalculator },
         { { "ina" }, { 40 }, Open::OPEN_INA_REQUEST, Plain },
         { { "external" }, { 8 }, Open::OPEN_EXTERNAL_PLAYER_REQUEST, Plain, makePlayer<ExternalFactory> },

@@ -2,6 +2,7 @@
 
 #include "runtime/system/FileAddress.h"
 
+#include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
 
@@ -23,6 +24,13 @@ public:
     QString sound(double seconds, const QString& name = "sound.mp3")
     {
         return make(name, { "-f", "lavfi", "-i", "sine=440:d=" + QString::number(seconds) });
+    }
+    QString write(const QString& name, const QByteArray& bytes)
+    {
+        QFile file(_folder.filePath(name));
+        if (!file.open(QFile::WriteOnly) || file.write(bytes) != bytes.size())
+            throw std::runtime_error("no " + name.toStdString());
+        return runtime::fileAddress(file.fileName());
     }
     QString address(const QString& name) const { return runtime::fileAddress(_folder.filePath(name)); }
 

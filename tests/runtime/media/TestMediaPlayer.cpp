@@ -98,12 +98,9 @@ TEST_F(Media, RestsWhereItIsPutAfterItsEnd)
 
 TEST_F(Media, SaysWhatItCannotPlay)
 {
-    QFile noise(localFile(files().address("noise.mp4")));
-    ASSERT_TRUE(noise.open(QFile::WriteOnly));
-    noise.write(QByteArray("this is no film").repeated(100));
-    noise.close();
+    const auto noise = files().write("noise.mp4", QByteArray("this is no film").repeated(100));
     for (const auto& address :
-        { files().address("nowhere.mp4"), files().address("noise.mp4"), QString("http://x/y") }) {
+        { files().address("nowhere.mp4"), noise, QString("http://x/y") }) {
         player.open(address);
         EXPECT_TRUE(hears(media::Error)) << qPrintable(address);
         EXPECT_FALSE(player.isReady());

@@ -36,8 +36,11 @@ TEST_F(Sounds, PlayBesideTheFingerThatMovesIt)
     ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->media().isPlaying(); }));
 
     const auto drag = [&](const View& from) {
-        stage->press(from.stageBox().center());
-        stage->move(from.stageBox().center() + QPointF(50, 20));
+        const auto start = from.stageBox().center();
+        ASSERT_TRUE(
+            QTest::qWaitFor([&] { return window.contains(stage->viewAt(start)); })); // the book is there
+        stage->press(start);
+        stage->move(start + QPointF(50, 20));
         stage->release(stage->pointerPoint());
         stage->update();
     };

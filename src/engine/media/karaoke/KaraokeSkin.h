@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+
+void addKaraokeSkin(); // once, whoever calls
+
+} // namespace engine
