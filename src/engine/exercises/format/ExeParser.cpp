@@ -1,5 +1,6 @@
 #include "engine/exercises/format/ExeParser.h"
 
+#include "engine/exercises/format/older/YemParser.h"
 #include "runtime/system/FileAddress.h"
 
 #include <algorithm>
@@ -47,9 +48,10 @@ ExeParser::ExeParser(ExerciseDefaults defaults, QString folder)
 {
 }
 
-std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& exercise) const
+std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& document) const
 {
-    if (isOlder(*exercise))
+    const auto exercise = isOlder(*document) ? YemParser::parse(*document) : document;
+    if (!exercise)
         return std::nullopt;
     takeLinked(*exercise);
     for (const auto* kind : { "drag", "match", "order", "marker" }) {

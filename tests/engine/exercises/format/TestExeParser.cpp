@@ -91,7 +91,7 @@ TEST(ExeParser, showsNothingOfWhatItCannotRead)
     const std::pair<QString, bool> cases[] = {
         { Gap, true },
         { "<tipo/>" + Gap, true },
-        { "<other><tipo>TF</tipo></other>" + Gap, false },
+        { "<other><tipo>unknown</tipo></other>" + Gap, false },
         { Gap + "<order/>", false },
         { "<exe_link><match/></exe_link>" + Gap, false },
     };
