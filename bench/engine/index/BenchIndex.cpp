@@ -49,6 +49,7 @@ public:
             [file = photo()](Event& request) { request.info()["callback"].call({ file }); });
         _index->wish({ .left = 0, .top = 0, .bottom = 0 });
         _stage->openWindow("Index");
+        QCoreApplication::processEvents();
         open();
     }
     void open()
@@ -68,18 +69,22 @@ public:
         scroller.scrollBy({ 0, _step });
         _stage->showNow();
     }
-    // The longest of the frames in which the pictures come, in milliseconds.
+    // The longest of the frames in which the pictures come, in milliseconds: what it usually is, since other
+    // programs hold up a frame as well.
     double longestFrame()
     {
-        double longest = 0;
-        open();
-        QElapsedTimer all, frame;
-        for (all.start(); all.elapsed() < 500;) {
-            frame.start();
-            QCoreApplication::processEvents();
-            longest = std::max(longest, double(frame.nsecsElapsed()) / 1e6);
+        std::array<double, 9> longest{};
+        for (auto& time : longest) {
+            open();
+            QElapsedTimer all, frame;
+            for (all.start(); all.elapsed() < 200;) {
+                frame.start();
+                QCoreApplication::processEvents();
+                time = std::max(time, double(frame.nsecsElapsed()) / 1e6);
+            }
         }
-        return longest;
+        std::sort(longest.begin(), longest.end());
+        return longest[longest.size() / 2];
     }
 
 private:
