@@ -174,5 +174,31 @@ TEST_F(Reading, IndexHasTheSectionsWithTheirPagesAndParts)
     EXPECT_EQ(index.leftParts().size(), 0); // nothing is missing
 }
 
+TEST_F(Reading, CollectionsOfTheBookAreOfferedAndLeaveItInSight)
+{
+    auto asker = engine().make<tests::Asker>();
+    const auto config = asker->ask(Tell::BOOTSTRAP_DATA_REQUEST);
+    asker->ask(Tell::ADD_RESOURCE,
+        Value::object({ { "resource_type_id", 20 }, { "title", "Volcans du monde" },
+            { "target", config["book_resource_id"] } }));
+    the<BookViewerMediator>(engine()).setConfigData(config);
+    auto& viewer = the<BookViewerView>(engine());
+    viewer.toggleIndex(false);
+    viewer.setResourcesOpened(true);
+    stage->update();
+
+    auto& bar = *viewer.collectionBar;
+    ASSERT_EQ(bar.data().size(), 1);
+    for (runtime::View* choice :
+        { bar.list->rowAt(0).get(), static_cast<runtime::View*>(bar.favoritesBtn.get()) }) {
+        stage->click(*choice);
+        stage->update();
+        EXPECT_TRUE(viewer.isVisible());
+        ASSERT_TRUE(stage->find("backToBookBtn"));
+        stage->click(*stage->find("backToBookBtn"));
+        stage->update();
+    }
+}
+
 } // namespace
 } // namespace engine
