@@ -91,13 +91,31 @@ void Tour::drag(View& view, QPointF by)
 
 void Tour::drag(QPointF from, QPointF to)
 {
+    follow({ from, to });
+}
+
+void Tour::draw(const QString& name, const std::vector<QPointF>& way)
+{
+    const auto& view = see(name);
+    std::vector<QPointF> points;
+    for (const auto& part : way)
+        points.push_back(view.toStage({ part.x() * view.width(), part.y() * view.height() }));
+    follow(points);
+}
+
+// A finger from point to point of the stage.
+void Tour::follow(const std::vector<QPointF>& way)
+{
     constexpr int Steps = 12;
-    _stage.press(from);
-    for (int step = 1; step <= Steps; ++step) {
-        runApplication(Seconds(0.016));
-        _stage.move(from + (to - from) * step / Steps);
+    _stage.press(way.front());
+    for (std::size_t next = 1; next < way.size(); ++next) {
+        const auto start = way[next - 1];
+        for (int step = 1; step <= Steps; ++step) {
+            runApplication(Seconds(0.016));
+            _stage.move(start + (way[next] - start) * step / Steps);
+        }
     }
-    _stage.release(to);
+    _stage.release(way.back());
 }
 
 void Tour::pinch(const QString& name, double factor)

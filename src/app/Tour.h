@@ -29,14 +29,19 @@ public:
     void press(runtime::View& view);
     void drag(runtime::View& view, QPointF by);
     void drag(QPointF from, QPointF to); // on the stage
+    // Along a way whose points are parts of the view's box: { 1, 1 } is its last corner.
+    void draw(const QString& name, const std::vector<QPointF>& way);
     void pinch(const QString& name, double factor); // two fingers about its middle
     void type(const QString& name, const QString& text); // presses the field, then types
+    void type(const QString& text) { _stage.type(text); } // into what has the focus
     void back();
     void turn(QSizeF size); // to the other orientation, as a tablet is turned
     void rest(Seconds time);
     QString picture(const QString& title); // once the screen has come to rest; the file
 
 private:
+    void follow(const std::vector<QPointF>& way);
+
     runtime::Stage& _stage;
     QDir _folder;
     int _pictures = 0;

@@ -73,6 +73,7 @@ void readABook(Tour& tour)
     tour.rest(Tour::Seconds(0.25));
     tour.press("cover");
     readPages(tour);
+    drawOnPages(tour);
     addOwnMaterial(tour);
     tour.back();
     tour.picture("quitter");

@@ -12,5 +12,6 @@ void walk(Tour& tour);
 void readPages(Tour& tour); // of the open book
 void addOwnMaterial(Tour& tour); // to it
 void playMedia(Tour& tour); // on the first lesson of the book
+void drawOnPages(Tour& tour);
 
 } // namespace app

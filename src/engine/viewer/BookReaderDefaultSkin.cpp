@@ -19,6 +19,7 @@ using enum ButtonState;
 // The reader screen: the page, and over it, grown for dense screens, the bars and panels.
 class BookReaderDefaultSkin : public Skin {
     void build() override;
+    void stateApplied() override;
     void layOut(QSizeF size) override;
 
     template <class V>
@@ -69,6 +70,13 @@ void BookReaderDefaultSkin::build()
     addBars();
     addToolBars();
     addPanels();
+}
+
+// The drawing tools stay open for long: the page moves up, so that all of it can be drawn on.
+void BookReaderDefaultSkin::stateApplied()
+{
+    const auto tools = isIn("drawing") ? screen().drawingToolsBar->height() : 0;
+    screen().pageContainer->wish({ .bottom = (BottomBarHeight + tools) * _scaleFactor });
 }
 
 void BookReaderDefaultSkin::layOut(QSizeF size)

@@ -223,6 +223,7 @@ void BookViewerView::openBar(View* bar)
     for (View* each : { static_cast<View*>(drawingToolsBar.get()), static_cast<View*>(bookToolsBar.get()),
              static_cast<View*>(addResourceToolsBar.get()) })
         each->setVisible(each == bar);
+    invalidateSkinState();
     bottomBar->disableTools();
 }
 
@@ -231,6 +232,7 @@ void BookViewerView::toggleBar(View& bar, const Event& event)
     if (isSelected(event))
         return openBar(&bar);
     bar.setVisible(false);
+    invalidateSkinState();
     if (&bar == drawingToolsBar.get())
         drawingToolsBar->disableTools();
 }
@@ -289,7 +291,9 @@ void BookViewerView::toggleIndex(bool isShown)
 
 QString BookViewerView::skinState() const
 {
-    return bookIndex && bookIndex->isVisible() ? "indexOpen" : "normal";
+    if (bookIndex && bookIndex->isVisible())
+        return "indexOpen";
+    return drawingToolsBar && drawingToolsBar->isVisible() ? "drawing" : "normal";
 }
 
 void BookViewerView::toggleBookmarks()

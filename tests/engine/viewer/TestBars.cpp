@@ -12,11 +12,11 @@ class Bars : public ViewerTest {
 protected:
     Bars()
     {
-        // As if their panels had come.
-        auto& tools = *bar().bookToolsBar;
-        for (auto* button : { tools.resourcesBtn.get(), tools.drawingToolsBtn.get(), tools.bookToolsBtn.get(),
-                 tools.addResourceBtn.get(), bar().indexBtn.get() })
-            button->show(true);
+        // As if all panels had come.
+        for (auto* panel : std::initializer_list<View*>{ screen().bookToolsBar.get(),
+                 screen().addResourceToolsBar.get(), screen().collectionBar.get(), screen().bookIndex.get() })
+            panel->make<View>();
+        screen().invalidateProperties();
         stage->update();
         log(bar(),
             { Navigation::TOGGLE_RESOURCES_PANEL, Navigation::TOGGLE_DRAWING_TOOLS_PANEL,
@@ -212,4 +212,13 @@ TEST_F(Bars, drawingToolsAndZoomModesEndEachOther)
     EXPECT_TRUE(drag.isSelected());
     EXPECT_FALSE(tools.eraseBtn->isSelected());
     EXPECT_TRUE(tools.pointerBtn->isSelected());
+}
+
+TEST_F(Bars, thePageMakesRoomForTheDrawingTools)
+{
+    const auto before = screen().pageContainer->height();
+    click(*bar().bookToolsBar->drawingToolsBtn);
+    EXPECT_EQ(screen().pageContainer->stageBox().bottom(), screen().drawingToolsBar->stageBox().top());
+    click(*bar().bookToolsBar->drawingToolsBtn);
+    EXPECT_EQ(screen().pageContainer->height(), before);
 }

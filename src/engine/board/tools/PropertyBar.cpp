@@ -23,6 +23,7 @@ void PropertyBar::setItems(PropertyItems items)
         const auto& item = _items[std::size_t(index)];
         auto toggle = make<ToggleButton>();
         toggle->setSkinName(_itemSkin(item.value, index, count));
+        toggle->setName(name() + QString::number(index + 1));
         toggle->setColor(theme::rgb(unsigned(item.value.toInt())));
         toggle->setStaysOn(true);
         toggle->listen(toggle::Change, this, [this, index] { choose(index); });

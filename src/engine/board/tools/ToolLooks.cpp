@@ -203,10 +203,7 @@ ButtonLook colorItem()
         .layers = { plate(Over | Disabled, theme::Hairline), plate(Down, theme::Hairline, ItemShadow),
             plate(SelectedStates & ~ButtonStates(DownAndSelected), theme::rgb(0)),
             plate(DownAndSelected, theme::rgb(0), ItemShadow),
-            { .fill = Fill::ofButton(),
-                .border = { theme::Hairline },
-                .corners = 4,
-                .place = swatch } },
+            { .fill = Fill::ofButton(), .border = { theme::Hairline }, .corners = 4, .place = swatch } },
         .minimum = ItemSize,
         .dimmed = Disabled };
 }

@@ -51,6 +51,17 @@ IToolButton& toolOf(const PartSlot& part)
     return dynamic_cast<IToolButton&>(*part.part());
 }
 
+// As on an upright tablet, which shows one half of a spread.
+bool isPartlyHidden(const View& view)
+{
+    const auto box = view.stageBox();
+    for (const auto* above = view.parent(); above; above = above->parent()) {
+        if (above->isClipped() && !above->stageBox().adjusted(-1, -1, 1, 1).contains(box))
+            return true;
+    }
+    return false;
+}
+
 } // namespace
 
 ToolsBar::ToolsBar()
@@ -118,6 +129,8 @@ void ToolsBar::onToolClick(const PartSlot& part)
         _lastToolButton = nullptr;
         return askToDeleteAll();
     }
+    if (part == pointerBtn)
+        pointerBtn->setSelected(true); // also when whoever heard of the tap has chosen it before
     if (auto* toggle = dynamic_cast<ToolToogleButton*>(part.part().get()))
         _lastToolButton = toggle->isSelected() ? toggle : nullptr;
     activeTool(&part);
@@ -178,9 +191,7 @@ void ToolsBar::askToDeleteAll()
     auto* ground = declaring ? declaring->skin() : parent();
     if (!ground)
         return;
-    const auto board = toolComponent();
-    const bool holdsHiddenPage = board->parent() && board->width() > board->parent()->width() + 1;
-    auto alert = ground->make<TrashAlert>(holdsHiddenPage);
+    auto alert = ground->make<TrashAlert>(isPartlyHidden(*toolComponent()));
     const auto close = [alert = alert.get()] {
         alert->removeFromParent();
     };

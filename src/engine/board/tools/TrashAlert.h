@@ -7,12 +7,10 @@ namespace engine {
 // Asks whether everything on a board is to be deleted.
 class TrashAlert : public CloseAlert {
 public:
-    // While one page of a spread is shown, the board also holds what lies on the other.
-    explicit TrashAlert(bool holdsHiddenPage)
+    explicit TrashAlert(bool isPartlyHidden) // the board: more will go than is seen
     {
-        setQuestion(holdsHiddenPage
-                ? "Effacer toutes les annotations de la double page, y compris celles de la page voisine, "
-                  "qui n'est pas affichée ?"
+        setQuestion(isPartlyHidden
+                ? "Effacer toutes les annotations, y compris celles de la partie qui n’est pas affichée ?"
                 : "Effacer toutes les annotations ?");
     }
 };

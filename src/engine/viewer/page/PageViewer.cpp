@@ -56,9 +56,9 @@ PageViewer::PageViewer()
     _notice->setLayout(column({ .along = Align::Center, .across = Align::Center }));
     _notice->make<Label>("Cette page ne peut pas être affichée.", theme::HeadingText, theme::SecondaryText);
     _notice->setVisible(false);
-    _annotationsBoard = content.make<AnnotationsBoard>();
     _buttons = content.make<View>();
     _buttons->setName("marks");
+    _annotationsBoard = content.make<AnnotationsBoard>(); // an armed tool draws over the marks, too
     _nextSheet->setVisible(false);
     for (const auto& pages : { _page, _next }) {
         pages->listen(PageContainer::Complete, this, &PageViewer::onRead);

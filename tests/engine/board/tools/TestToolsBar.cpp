@@ -139,6 +139,10 @@ TEST_F(ToolsBarTest, whoeverEndsTheToolsAtATapLeavesTheNewOne)
     EXPECT_FALSE(bar().pointerBtn->isSelected());
     EXPECT_EQ(draw(), "pencil 0 1 2");
 
+    tap(*bar().pointerBtn);
+    EXPECT_TRUE(bar().pointerBtn->isSelected());
+
+    tap(*bar().pencilBtn);
     bar().disableTools();
     EXPECT_FALSE(bar().pencilBtn->isSelected());
     EXPECT_TRUE(bar().pointerBtn->isSelected());
@@ -163,18 +167,19 @@ TEST_F(ToolsBarTest, everythingGoesOnlyAfterTheQuestion)
     EXPECT_TRUE(board->annotationsData().drawDataArray.empty());
 }
 
-TEST_F(ToolsBarTest, theQuestionNamesThePageThatIsOutOfSight)
+TEST_F(ToolsBarTest, theQuestionSaysThatMoreWillGoThanIsSeen)
 {
-    const auto asked = [&](double width) {
+    const auto asksForHidden = [&](double width) {
         board->wish({ .width = width, .percentWidth = Unset });
         stage->update();
         tap(*bar().deleteAll);
         const auto text = question()->question();
         tap(*question()->find("cancelButton"));
-        return text;
+        return text.contains("pas affichée");
     };
-    EXPECT_FALSE(asked(1024).contains("page voisine"));
-    EXPECT_TRUE(asked(2048).contains("page voisine"));
+    stage->content().setClipped(true);
+    EXPECT_FALSE(asksForHidden(1024));
+    EXPECT_TRUE(asksForHidden(2048));
 }
 
 TEST_F(ToolsBarTest, theBarOfAWindowClosesItselfAndKeepsItsTool)
