@@ -48,7 +48,7 @@ void drawWithEveryTool(Tour& tour)
 
     for (const auto* mask : { "squareShapeMaskBtn", "roundShapeMaskBtn" }) {
         tour.press(mask);
-        tour.draw("pageViewer", { { 0.05, 0.1 }, { 0.45, 0.7 } });
+        tour.draw("pageViewer", { { 0.1, 0.1 }, { 0.45, 0.7 } });
         tour.picture("cache");
     }
 }
