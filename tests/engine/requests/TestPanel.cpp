@@ -47,7 +47,8 @@ TEST_F(Panel, ListsWhatTheBookHasInAChapter)
     add("audio", "Ma voix", collection);
     add("audio", "Ma voix 2", idOf("p004-p005"));
 
-    EXPECT_EQ(find("{}", volcanoes), R"(["Le grondement d’une éruption","Du magma à la lave","Sons"])");
+    EXPECT_EQ(find("{}", volcanoes),
+        R"(["Le grondement d’une éruption","Les mots du volcan, au bon endroit","Du magma à la lave","Sons"])");
     const auto chapters = Value::list({ Value::object({ { "id", volcanoes } }) });
     EXPECT_EQ(find("{}", chapters), find("{}", volcanoes));
     EXPECT_EQ(chapters.size(), 1); // the panel's own list
