@@ -41,12 +41,12 @@ protected:
     }
     ~TestUserResources() override { FileDialog::replace(); }
 
-    void openPage()
+    void openPage(const char* side = "leftPage", const char* pageDisplay = "single")
     {
         const QByteArray page = R"(<svg xmlns="http://www.w3.org/2000/svg" width="1000" height="500"/>)";
         bool isLoaded = false;
         mediator().listen(Navigation::PAGE_LOADED, stage.get(), [&] { isLoaded = true; });
-        mediator().setPageData(Value::object({ { "leftPage", page }, { "pageDisplay", "single" },
+        mediator().setPageData(Value::object({ { side, page }, { "pageDisplay", pageDisplay },
             { "userDisplay", "double" }, { "label", "12 - 13" } }));
         ASSERT_TRUE(QTest::qWaitFor([&] { return isLoaded; }));
         sheet = screen().pageViewer->pageOnStage();
@@ -120,6 +120,17 @@ TEST_F(TestUserResources, ASlipOfTheFingerOrAPressBesideThePageCapturesNothing)
     click(*popup().cancelBtn);
     EXPECT_FALSE(isCapturing());
     EXPECT_TRUE(heard.isEmpty());
+}
+
+TEST_F(TestUserResources, MeasuresOnAPageThatStandsAlone)
+{
+    openPage("rightPage", "double");
+    capture(onPage(10, 20), onPage(60, 70));
+    EXPECT_NEAR(captured["x"].toNumber(), 10, 0.01);
+    EXPECT_NEAR(captured["width"].toNumber(), 50, 0.01);
+    click(*popup().cancelBtn);
+    capture(onPage(-60, 20), onPage(-10, 70)); // where its neighbour would be
+    EXPECT_FALSE(popup().isVisible());
 }
 
 TEST_F(TestUserResources, ImportsFilesByTheirKind)

@@ -171,7 +171,15 @@ QRectF PageViewer::pageOnStage() const
 {
     if (!_pageReady || !_page->isReadable())
         return {};
-    return sheet().content().stageTransform().mapRect(sheet().shown()) & stageBox();
+    auto pages = sheet().shown();
+    if (targetPercentW() == 200) { // the first and the last page have nothing beside them
+        const auto middle = pages.center().x();
+        if (!_pageData.has("leftPage"))
+            pages.setLeft(middle);
+        else if (!_pageData.has("rightPage"))
+            pages.setRight(middle);
+    }
+    return sheet().content().stageTransform().mapRect(pages) & stageBox();
 }
 
 QPointF PageViewer::convertStageCoordsToPercent(double x, double y) const
