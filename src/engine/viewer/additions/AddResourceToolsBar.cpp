@@ -10,6 +10,9 @@
 #include <QDateTime>
 #include <QFileInfo>
 
+#include <sys/mman.h>
+#include <unistd.h>
+
 using namespace runtime;
 
 namespace engine {
@@ -47,14 +50,24 @@ QString typeIn(const Row (&table)[N], const QString& extension)
     return row == std::end(table) ? Unknown : row->type;
 }
 
+// The interface waits whenever memory comes and goes: of a film, that is 50 pages in place of 25,000.
+void useLargePages(QByteArray& bytes)
+{
+    void* begin = bytes.data();
+    auto room = std::size_t(bytes.size());
+    if (std::align(std::size_t(sysconf(_SC_PAGESIZE)), 1, begin, room))
+        madvise(begin, room, MADV_HUGEPAGE);
+}
+
 // Null when it can't be read to its end.
 Value readWhole(const QString& path)
 {
     QFile file(path);
     if (!QFileInfo(path).isFile() || !file.open(QIODevice::ReadOnly | QIODevice::Unbuffered))
         return nullptr;
-    auto content = file.read(file.size());
-    return content.size() == file.size() ? Value(std::move(content)) : Value(nullptr);
+    QByteArray content(file.size(), Qt::Uninitialized);
+    useLargePages(content);
+    return file.read(content.data(), content.size()) == content.size() ? Value(content) : Value(nullptr);
 }
 
 } // namespace
