@@ -12,37 +12,6 @@ namespace {
 
 const QColor Dark = theme::rgb(0x1D1D1E, 235); // the page shines through a little
 
-// The film in the middle, with the close button on its corner.
-class VideoViewDefaultSkin : public Skin {
-    static constexpr double Margins = 60;
-
-    void build() override
-    {
-        make<Plate>(Dark)->fillParent();
-        _player = part<TovrinMediaPlayer>("mediaPlayer");
-        _player->centerInParent();
-        _player->listen(view::UpdateComplete, this, &VideoViewDefaultSkin::placeClose);
-        _close = part<Button>("closeButton");
-        _close->setSkinName("VideoViewCloseButton");
-        _close->wish({ .inLayout = false });
-        _close->resizeTo(theme::Touch, theme::Touch);
-    }
-    void layOut(QSizeF size) override
-    {
-        _player->wish({ .maxWidth = size.width() - Margins, .maxHeight = size.height() - Margins });
-        Skin::layOut(size);
-        placeClose();
-    }
-    void placeClose()
-    {
-        _close->moveTo(
-            _player->x() + _player->videoWidth() - _close->width() / 2, _player->y() - _close->height() / 2);
-    }
-
-    std::shared_ptr<TovrinMediaPlayer> _player;
-    std::shared_ptr<Button> _close;
-};
-
 // A bar alone: the host plays the film below it.
 class VideoWebView : public WindowSkin {
 public:
@@ -64,6 +33,33 @@ class AudioViewDefaultSkin : public Skin {
 };
 
 } // namespace
+
+void VideoViewDefaultSkin::build()
+{
+    make<Plate>(Dark)->fillParent();
+    _player = part<TovrinMediaPlayer>("mediaPlayer");
+    _player->wish({ .horizontalCenter = 0, .verticalCenter = _headHeight / 2 });
+    _player->listen(view::UpdateComplete, this, &VideoViewDefaultSkin::placeAround);
+    _close = part<Button>("closeButton");
+    _close->setSkinName("VideoViewCloseButton");
+    _close->wish({ .inLayout = false });
+    _close->resizeTo(theme::Touch, theme::Touch);
+}
+
+void VideoViewDefaultSkin::layOut(QSizeF size)
+{
+    constexpr double Margins = 60;
+    _player->wish({ .maxWidth = size.width() - Margins, .maxHeight = size.height() - Margins - _headHeight });
+    Skin::layOut(size);
+    placeAround();
+}
+
+void VideoViewDefaultSkin::placeAround()
+{
+    const QRectF head(_player->x(), _player->y() - _headHeight, _player->videoWidth(), _headHeight);
+    placeHead(head);
+    _close->moveTo(head.right() - _close->width() / 2, head.top() - _close->height() / 2);
+}
 
 void addMediaWindowSkins()
 {

@@ -1,0 +1,39 @@
+#include "engine/players/WindowTest.h"
+#include "engine/players/ina/InaMediator.h"
+#include "engine/players/ina/InaViews.h"
+#include "runtime/system/FileAddress.h"
+
+namespace engine {
+namespace {
+
+using namespace runtime;
+using Clips = WindowTest<InaFactory>;
+
+TEST_F(Clips, AreHeardOrSeenWithWhatIsKnownOfThem)
+{
+    open("bulletin");
+    auto& sound = window<InaAudioView>();
+    EXPECT_TRUE(sound.inaPanel->find("inaBtn"));
+    EXPECT_TRUE(QTest::qWaitFor([&] { return sound.mediaPlayer->media().isPlaying(); }));
+    click(*sound.closeButton);
+    EXPECT_EQ(closed, idOf("bulletin"));
+}
+
+TEST(InaPanel, ShowsOnlyWhatIsKnown)
+{
+    const std::pair<Value, QString> cases[] = {
+        { Value::object({ { "duree", "30 s" } }), "30 s" },
+        { Value::object({ { "duree", "30 s" }, { "diffuseur", "Radio" } }), "Radio - 30 s" },
+        { Value::object({ { "titre", "Flash" } }), "" },
+    };
+    auto stage = Stage::create({ 500, 60 });
+    auto panel = stage->content().make<InaPanel>();
+    for (const auto& [clip, details] : cases) {
+        panel->setInaData(InaVO(clip));
+        EXPECT_EQ(dynamic_cast<Label&>(*panel->find("details")).text(), details);
+        EXPECT_FALSE(panel->find("inaBtn"));
+    }
+}
+
+} // namespace
+} // namespace engine
