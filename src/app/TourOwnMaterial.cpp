@@ -61,6 +61,13 @@ void placeOnThePage(Tour& tour, const QString& title)
     tour.press("collapseButton");
 }
 
+void recordAVoice(Tour& tour)
+{
+    tour.press("recButton");
+    tour.picture("enregistreur");
+    tour.press("recButton");
+}
+
 void addALink(Tour& tour)
 {
     tour.press("linkButton");
@@ -82,6 +89,7 @@ void addOwnMaterial(Tour& tour)
         captureAFigure(tour);
         importAPicture(tour, photo);
         placeOnThePage(tour, QFileInfo(photo).fileName());
+        recordAVoice(tour);
         addALink(tour);
     }
     tour.turn(Landscape);

@@ -187,29 +187,24 @@ TEST_F(TestUserResources, ImportsFilesUpToTheirLimit)
 
 TEST_F(TestUserResources, KeepsWhatWasRecorded)
 {
-    struct Recorder : View {
-        void end(const Value& take)
-        {
-            dispatch(Event("mp3Complete", false, false, Value::object({ { "data", take } })));
-        }
-    };
-    std::shared_ptr<Recorder> recorder;
-    engine::AddResourceToolsBar::makeRecorder = [&] {
-        return recorder = std::make_shared<Recorder>();
-    };
-    auto bar = screen().addResourceToolsBar->parent()->make<engine::AddResourceToolsBar>();
-    bar->listen(
-        Navigation::SAVE_RESOURCE_MP3, stage.get(), [this](Event& event) { lastInfo = event.info(); });
+    auto& bar = *screen().addResourceToolsBar;
+    bar.setVisible(true);
     stage->update();
-    for (const Value& take : { Value(nullptr), Value(QByteArray("mp3")) }) {
-        click(*bar->recButton);
-        ASSERT_TRUE(recorder->parent());
-        recorder->end(take);
-        EXPECT_FALSE(recorder->parent() || bar->recButton->isSelected());
-        EXPECT_EQ(lastInfo.isNothing(), take.isNull());
+    for (const auto* answer : { "discardButton", "saveButton" }) {
+        click(*bar.recButton);
+        const auto recorder = bar.parent()->children().back();
+        ASSERT_TRUE(dynamic_cast<engine::Recorder2*>(recorder.get()));
+        recorder->dispatch(
+            engine::Recorder2Event::MP3_COMPLETE, Value::object({ { "data", QByteArray("a voice") } }));
+        stage->update();
+        click(*recorder->find(answer));
+        EXPECT_FALSE(recorder->parent() || bar.recButton->isSelected());
+        EXPECT_EQ(popup().isVisible(), answer == QString("saveButton"));
     }
+    EXPECT_EQ(popup().saveResourceTextInput->text(), "Recording.mp3");
+    click(*popup().saveBtn);
     EXPECT_EQ(lastInfo["infoDB"]["learning_type"], "karaoke");
-    engine::AddResourceToolsBar::makeRecorder = nullptr;
+    EXPECT_TRUE(lastInfo["infoDB"]["fileName"].toText().endsWith(".mp3"));
 }
 
 TEST_F(TestUserResources, AsksForWebLinks)

@@ -86,10 +86,8 @@ void AddResourceToolsBar::partAdded(const PartSlot& part)
     else if (part == linkButton)
         linkButton->listen(pointer::Click, this,
             [this] { dispatch(Navigation(Navigation::SAVE_RESOURCE_LINK, nullptr, true)); });
-    else if (part == recButton) {
-        recButton->show(makeRecorder != nullptr);
+    else if (part == recButton)
         recButton->listen(pointer::Click, this, &AddResourceToolsBar::toggleRecorder);
-    }
 }
 
 void AddResourceToolsBar::save(
@@ -146,9 +144,9 @@ void AddResourceToolsBar::toggleRecorder()
         recorder->removeFromParent();
     if (!recButton->isSelected())
         return;
-    _recorder = parent()->add(makeRecorder());
+    _recorder = parent()->make<Recorder2>();
     _recorder->fillParent();
-    _recorder->listen("mp3Complete", this, &AddResourceToolsBar::onRecorded);
+    _recorder->listen(Recorder2Event::MP3_COMPLETE, this, &AddResourceToolsBar::onRecorded);
 }
 
 void AddResourceToolsBar::onRecorded(Event& event)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/components/ToggleButton.h"
+#include "engine/media/recorder/Recorder2.h"
 
 namespace engine {
 
@@ -14,10 +14,6 @@ public:
     runtime::SkinPart<runtime::Button> linkButton{ *this, "linkButton" };
     runtime::SkinPart<runtime::ToggleButton> recButton{ *this, "recButton" };
     runtime::SkinPart<runtime::ToggleButton> postitButton{ *this, "postitButton" };
-
-    // Makes the voice recorder, which ends with "mp3Complete" { data }: bytes, or null for a take that is
-    // thrown away. None: its button stays hidden.
-    static inline std::function<std::shared_ptr<runtime::View>()> makeRecorder;
 
     AddResourceToolsBar();
     QStringList styleClasses() const override { return { "AddResourceToolsBar" }; }
@@ -40,7 +36,7 @@ private:
     void save(
         const runtime::EventType& request, const Kind& kind, const QString& name, const runtime::Value& data);
 
-    std::shared_ptr<runtime::View> _recorder; // while it is shown
+    std::shared_ptr<Recorder2> _recorder; // while it is shown
 };
 
 } // namespace engine
