@@ -2,6 +2,7 @@
 #include "books/Logger.h"
 #include "books/PathUtil.h"
 #include "books/ZarnMng.h"
+#include "engine/exercises/format/older/YemParser.h"
 
 #include "runtime/movies/Movie.h"
 #include "runtime/values/Json.h"
@@ -127,20 +128,22 @@ TEST_F(SampleBook, isDrawnInMovies)
     }
 }
 
-// What an exercise or a gallery names lies beside it.
-TEST_F(SampleBook, namesNoMissingPictures)
+// What an exercise or a gallery names lies beside it, and the exercises of the older format can be read.
+TEST_F(SampleBook, hasSoundExercisesAndGalleries)
 {
     const auto& book = ZarnMng::getInstance();
     QStringList files{ "ressources/galerie/galerie.xml" };
     const auto exercises = rows("SELECT filename FROM assets WHERE filename LIKE '%/exercice.xml'");
     for (const auto& row : exercises.items())
         files.append(row["filename"].toText().mid(6));
-    EXPECT_EQ(files.size(), 10);
+    EXPECT_GT(files.size(), 20);
     for (const auto& file : files) {
         const auto root = XmlNode::parse(*book.getFile(file));
         ASSERT_TRUE(root) << qPrintable(file);
+        const bool isOlder = !root->childText(u"tipo").isEmpty();
+        EXPECT_TRUE(!isOlder || engine::YemParser::parse(*root)) << qPrintable(file);
         const auto folder = file.section('/', 0, -2) + '/';
-        for (const char* name : { "src", "image", "background_image" }) {
+        for (const char* name : { "src", "image", "background_image", "bgimage", "exeimg" }) {
             for (const auto& node : root->descendants(QString(name))) {
                 const auto picture = node->attribute(u"src", node->child(u"src") ? "" : node->text());
                 EXPECT_TRUE(picture.isEmpty() || book.getFile(folder + picture))
