@@ -142,6 +142,7 @@ void Tour::turn(QSizeF size)
         _stage.window()->resize(size.toSize());
     else
         _stage.setStageSize(size);
+    runApplication(ForAScreenToRest); // or the next press goes where a button was
 }
 
 void Tour::rest(Seconds time)

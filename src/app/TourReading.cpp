@@ -11,6 +11,7 @@ void waitForPage(Tour& tour, const QString& label)
 {
     const auto& field = dynamic_cast<runtime::TextInput&>(tour.see("searchInputText"));
     tour.waitFor("page " + label, [&] { return field.text().trimmed() == label; });
+    tour.rest(ForAPage); // which follows its label
 }
 
 // It is open when a book is opened.
