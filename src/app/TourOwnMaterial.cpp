@@ -1,7 +1,10 @@
 #include "app/TourSteps.h"
+#include "runtime/recording/Microphone.h"
 #include "runtime/system/FileDialog.h"
 
 #include <QFileInfo>
+
+#include <cmath>
 
 using namespace runtime;
 
@@ -21,6 +24,32 @@ protected:
 
 private:
     QString _file;
+};
+
+// One who hums into the microphone.
+class HummingPupil : public Microphone {
+public:
+    std::unique_ptr<Hearing> listen(Listener listener) override
+    {
+        struct Humming : Hearing {
+            Timer timer;
+            explicit Humming(const Listener& listener)
+                : timer([listener] { listener.heard(tenthOfASecond()); })
+            {
+                timer.start(std::chrono::milliseconds(100), true);
+            }
+        };
+        return std::make_unique<Humming>(listener);
+    }
+
+private:
+    static QByteArray tenthOfASecond()
+    {
+        std::vector<qint16> samples(Rate / 10);
+        for (std::size_t i = 0; i < samples.size(); ++i)
+            samples[i] = qint16(6000 * std::sin(double(i) * 2 * M_PI * 220 / Rate));
+        return { reinterpret_cast<const char*>(samples.data()), qsizetype(samples.size() * sizeof(qint16)) };
+    }
 };
 
 void captureAFigure(Tour& tour)
@@ -63,9 +92,15 @@ void placeOnThePage(Tour& tour, const QString& title)
 
 void recordAVoice(Tour& tour)
 {
+    Microphone::replace(std::make_unique<HummingPupil>());
     tour.press("recButton");
-    tour.picture("enregistreur");
-    tour.press("recButton");
+    tour.press("recorderButton");
+    tour.rest(Tour::Seconds(1.2));
+    tour.picture("enregistrement");
+    tour.press("recorderButton");
+    tour.see("saveButton");
+    tour.picture("enregistrement-a-ecouter");
+    tour.press("discardButton");
 }
 
 void addALink(Tour& tour)

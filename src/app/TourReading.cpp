@@ -49,9 +49,19 @@ void lookAtTheCollections(Tour& tour)
     tour.press("resourcesBtn");
 }
 
+// Until a page has that mark.
+void leafTo(Tour& tour, const QString& mark)
+{
+    for (int waits = 1; !tour.sees(mark); ++waits) {
+        if (waits % 5 == 0) // it isn't on this one
+            tour.press("nextPage");
+        tour.rest(ForAPage);
+    }
+}
+
 void followALink(Tour& tour)
 {
-    tour.press("nextPage");
+    leafTo(tour, "10 - 11");
     tour.press("10 - 11"); // marks go by the titles of what they open
     tour.see("backTopBar");
     tour.rest(ForAPage);
@@ -87,12 +97,27 @@ void dragMark(Tour& tour, const QString& mark, const QString& target)
     tour.drag(dragged, tour.see(target).stageBox().center() - dragged.stageBox().center());
 }
 
-void leafTo(Tour& tour, const QString& mark)
+void workOnACrop(Tour& tour)
 {
-    while (!tour.sees(mark)) {
-        tour.press("nextPage");
-        tour.rest(ForAPage);
-    }
+    const auto* figure = "Deux types d’éruptions";
+    leafTo(tour, figure);
+    tour.press(figure);
+    tour.see("areaDisplay");
+    tour.rest(ForAPage);
+    tour.picture("figure");
+    tour.press("activateButton");
+    tour.drag(tour.see("rightButton"), { -420, 0 });
+    tour.picture("figure-recadree");
+    tour.press("drawingToolsButton");
+    tour.press("markerBtn");
+    tour.drag(tour.see("annotationsBoard"), { -200, -60 });
+    tour.picture("figure-dessinee");
+    tour.press("closeButton");
+    tour.press(figure);
+    tour.see("areaDisplay");
+    tour.rest(ForAPage);
+    tour.picture("figure-retrouvee");
+    tour.press("closeButton");
 }
 
 void comparePictures(Tour& tour)
@@ -169,6 +194,11 @@ void readPages(Tour& tour)
     putAside(tour);
     zoom(tour);
     readUpright(tour);
+}
+
+void lookAtFigures(Tour& tour)
+{
+    workOnACrop(tour);
     comparePictures(tour);
 }
 

@@ -75,6 +75,7 @@ void readABook(Tour& tour)
     readPages(tour);
     drawOnPages(tour);
     addOwnMaterial(tour);
+    lookAtFigures(tour);
     tour.back();
     tour.picture("quitter");
     tour.press("cancelButton");

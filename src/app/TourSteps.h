@@ -11,6 +11,7 @@ inline constexpr QSizeF Landscape{ 1024, 768 };
 void walk(Tour& tour);
 void readPages(Tour& tour); // of the open book
 void addOwnMaterial(Tour& tour); // to it
+void lookAtFigures(Tour& tour); // alone and side by side
 void playMedia(Tour& tour); // on the first lesson of the book
 void drawOnPages(Tour& tour);
 

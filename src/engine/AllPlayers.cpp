@@ -2,6 +2,7 @@
 
 #include "engine/core/ResourcesMediator.h"
 #include "engine/players/browser/BrowserResourceMediator.h"
+#include "engine/players/crop/CropMediator.h"
 #include "engine/players/gallery/GalleryFactory.h"
 #include "engine/players/image/SwfFactory.h"
 #include "engine/players/ina/InaMediator.h"
@@ -26,7 +27,7 @@ const ResourcePlayers& allPlayers()
         { { "gallery" }, { 24 }, Open::OPEN_GALLERY_PLAYER_REQUEST, ClosesCalculator,
             makePlayer<GalleryFactory> },
         { { "karaoke" }, { 25 }, Open::OPEN_KARAOKE_REQUEST, ClosesCalculator, makePlayer<KaraokeFactory> },
-        { { "crop" }, { 26 }, Open::OPEN_CROP_REQUEST, ClosesCalculator },
+        { { "crop" }, { 26 }, Open::OPEN_CROP_REQUEST, ClosesCalculator, makePlayer<CropFactory> },
         { { "ina" }, { 40 }, Open::OPEN_INA_REQUEST, Plain, makePlayer<InaFactory> },
         { { "external" }, { 8 }, Open::OPEN_EXTERNAL_PLAYER_REQUEST, Plain, makePlayer<ExternalFactory> },
         { { "link_web", "browser" }, { 7, 23 }, Open::OPEN_BROWSER_REQUEST, ClosesCalculator,

@@ -100,10 +100,11 @@ void PlayerMediator::setAnnotationsList(const Value& sets)
     _annotationSets = sets["data"];
     if (_view)
         _view->setAnnotationsList(_annotationSets);
-    if (_isReady && !sets["preventSaving"].toBool())
+    const bool isSameSet = sets["selectedId"].isSameId(std::exchange(_selectedSet, sets["selectedId"]));
+    if (_isReady && (isSameSet || !sets["preventSaving"].toBool()))
         saveWork();
     _controller->setSelectedAnnotationId(sets["selectedId"]);
-    if (_isReady)
+    if (_isReady && !isSameSet)
         loadWork();
 }
 

@@ -94,6 +94,7 @@ private:
     std::shared_ptr<PlayerView> _view;
     bool _isReady = false; // the view has its data, and the user may work in it
     runtime::Value _annotationSets;
+    runtime::Value _selectedSet; // its id
 };
 
 class PlayerFactory {

@@ -69,8 +69,7 @@ void ResizableDisplayArea::setData(const Value& data)
 Value ResizableDisplayArea::arrangement() const
 {
     auto made = Value::object();
-    for (const auto* key : { "displayAreaScaling", "containerPosX", "containerPosY", "topClip", "bottomClip",
-             "leftClip", "rightClip" })
+    for (const auto* key : Arrangement)
         made.set(key, _data[key]);
     return made;
 }
@@ -189,8 +188,11 @@ void ResizableDisplayArea::commitProperties()
 
 void ResizableDisplayArea::setInteractive(bool isInteractive)
 {
-    if (std::exchange(_isInteractive, isInteractive) != isInteractive && _isShown)
+    if (std::exchange(_isInteractive, isInteractive) == isInteractive)
+        return;
+    if (_isShown)
         showInteraction();
+    dispatch(InteractionChange);
 }
 
 void ResizableDisplayArea::showInteraction()

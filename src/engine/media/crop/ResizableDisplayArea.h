@@ -21,6 +21,7 @@ class ResizableDisplayArea : public runtime::Component {
 public:
     // picture::Complete: the pages are there and the box has its size. picture::Error: a page can't be read.
     static inline const runtime::EventType DataChange = "dataChange"; // by the caller or by fingers
+    static inline const runtime::EventType InteractionChange = "interactionChange";
     static inline const runtime::EventType Clear = "clear"; // its buttons ask, and do nothing themselves
     static inline const runtime::EventType Cancel = "cancel";
 
@@ -48,7 +49,10 @@ public:
 
     const runtime::Value& data() const { return _data; }
     void setData(const runtime::Value& data); // throws std::invalid_argument when it names no page
-    runtime::Value arrangement() const; // the part of it that fingers have made: scaling, place and cuts
+    // The part of it that fingers make: scaling, place and cuts.
+    static constexpr const char* Arrangement[] = { "displayAreaScaling", "containerPosX", "containerPosY",
+        "topClip", "bottomClip", "leftClip", "rightClip" };
+    runtime::Value arrangement() const;
 
     void activateMouseInteraction() { setInteractive(true); }
     void deactivateMouseInteraction() { setInteractive(false); }

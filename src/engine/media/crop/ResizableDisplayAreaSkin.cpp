@@ -48,7 +48,8 @@ void ResizableDisplayAreaSkin::layOut(QSizeF size)
 {
     Skin::layOut(size);
     const auto& box = *area().mainContainer;
-    place(*_rim, { { box.x(), box.y() }, box.size() / _scaleFactor });
+    _rim->moveTo(box.x(), box.y());
+    _rim->resizeTo(box.width() / _scaleFactor, box.height() / _scaleFactor);
     _handles->setVisible(area().isInteractive());
 }
 

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/board/AnnotationsBoard.h"
+#include "engine/media/crop/ResizableDisplayArea.h"
+#include "engine/players/frame/WindowView.h"
+#include "engine/players/sets/AnnotationsPanel.h"
+#include "engine/players/sets/FavoriteButton.h"
+#include "engine/players/users/UsersPanel.h"
+
+namespace engine {
+
+// Shows a region of a page alone and large, to be arranged and drawn on.
+class CropView : public WindowView {
+public:
+    static inline const runtime::EventType WorkChange = "workChange"; // the user has arranged or drawn
+
+    template <class T>
+    using Part = runtime::SkinPart<T>;
+    Part<ResizableDisplayArea> areaDisplay{ *this, "areaDisplay", runtime::Need::Required };
+    Part<runtime::ToggleButton> toggleSourceButton{ *this, "toggleSourceButton" }; // to the solutions
+    Part<AnnotationsBoard> annotationsBoard{ *this, "annotationsBoard" };
+    Part<players::FavoriteButton> favoriteButton{ *this, "favoriteButton" };
+    Part<AnnotationsPanel> annotationsPanel{ *this, "annotationsPanel" };
+    Part<UsersPanel> usersPanel{ *this, "usersPanel" };
+
+    CropView();
+    QStringList styleClasses() const override { return { "CropView" }; }
+
+    void setIsFavorite(bool isFavorite) override;
+    void setAnnotationsList(const runtime::Value& sets) override;
+    void setSpecialChars(const runtime::Value& characters);
+    void setUsersList(const runtime::Value& users); // whose work a teacher looks at; null: the own
+
+    // How the crop is arranged. Without an arrangement it is fitted into the window; null until it is there.
+    runtime::Value userData() const;
+    void setUserData(const runtime::Value& arrangement);
+    // The drawing: an XML element; its text is taken as well.
+    runtime::Value annotationsData() const;
+    void setAnnotationsData(const runtime::Value& document);
+    void finishWriting(); // in a text of the drawing
+
+    void dispose() override { _pupil.reset(); }
+
+protected:
+    void showData() override;
+    void partAdded(const runtime::PartSlot& part) override;
+    void commitProperties() override;
+    QString skinState() const override;
+
+private:
+    runtime::Value inShownVersion(const runtime::Value& area) const;
+    void arrange();
+    void fit();
+    void showPupil(runtime::Event& question);
+
+    runtime::Value _arrangement; // as it was given
+    bool _isArrangementNew = false;
+    bool _isArranged = false; // or fitted: not while the pages are on their way
+    std::shared_ptr<Owner> _pupil; // the one whose work is shown or asked for
+
+    // Given before the skin was there.
+    runtime::Value _drawing, _characters, _sets, _users;
+    bool _isFavorite = false;
+};
+
+} // namespace engine
