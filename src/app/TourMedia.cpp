@@ -3,14 +3,6 @@
 namespace app {
 namespace {
 
-void showBothWays(Tour& tour, const QString& picture)
-{
-    tour.picture(picture);
-    tour.turn(Portrait);
-    tour.picture(picture + "-portrait");
-    tour.turn(Landscape);
-}
-
 void playAFilm(Tour& tour)
 {
     tour.press("Du magma à la lave"); // marks go by the titles of what they open

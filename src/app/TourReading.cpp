@@ -189,6 +189,7 @@ void readPages(Tour& tour)
     followALink(tour);
     tour.press("nextPage");
     playMedia(tour);
+    openWindows(tour);
     keepABookmark(tour);
     nameASet(tour);
     putAside(tour);

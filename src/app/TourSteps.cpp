@@ -93,6 +93,14 @@ void signOut(Tour& tour)
 
 } // namespace
 
+void showBothWays(Tour& tour, const QString& picture)
+{
+    tour.picture(picture);
+    tour.turn(Portrait);
+    tour.picture(picture + "-portrait");
+    tour.turn(Landscape);
+}
+
 void walk(Tour& tour)
 {
     signIn(tour);

@@ -7,12 +7,15 @@ namespace app {
 inline constexpr QSizeF Portrait{ 768, 1024 };
 inline constexpr QSizeF Landscape{ 1024, 768 };
 
+void showBothWays(Tour& tour, const QString& picture); // lying and upright
+
 // The main road of the application, from the first login to an open book and back.
 void walk(Tour& tour);
 void readPages(Tour& tour); // of the open book
 void addOwnMaterial(Tour& tour); // to it
 void lookAtFigures(Tour& tour); // alone and side by side
 void playMedia(Tour& tour); // on the first lesson of the book
+void openWindows(Tour& tour); // on the first lesson of the book
 void drawOnPages(Tour& tour);
 
 } // namespace app
