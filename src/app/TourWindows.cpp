@@ -9,13 +9,13 @@ namespace {
 
 using runtime::Value;
 
-constexpr Tour::Seconds ForAMovie{ 3 }; // until it lives
+constexpr Tour::Seconds ForAFile{ 3 }; // until movies live and pictures are read
 
 void open(Tour& tour, const QString& mark, const QString& picture)
 {
     tour.press(mark);
     tour.see("closeButton");
-    tour.rest(ForAMovie);
+    tour.rest(ForAFile);
     showBothWays(tour, picture);
     tour.press("closeButton");
 }
@@ -35,6 +35,7 @@ void leafThroughAGallery(Tour& tour)
         page.dispatch(engine::BookNavigationEvent(
             engine::BookNavigationEvent::PLAY_RESOURCE_REQUEST, gallery, true));
     });
+    tour.rest(ForAFile);
     tour.press("nextButton");
     showBothWays(tour, "galerie");
     tour.press("closeButton");

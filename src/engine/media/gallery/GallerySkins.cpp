@@ -94,16 +94,16 @@ Layer sign(const QString& pictogram, ButtonStates states, QColor color, double a
 ButtonLook arrow(const QString& name, const QString& pictogram)
 {
     auto glowing = sign(pictogram, Over, theme::OnGraphite);
-    glowing.filters = { { .color = theme::Graphite, .blur = 8 } };
+    glowing.filters = { { .kind = Filter::Kind::Glow, .color = theme::OnGraphite, .blur = 6 } };
     return { .name = name,
-        .layers = { plate(Down, theme::Pressed), sign(pictogram, Up, theme::Graphite), glowing,
-            sign(pictogram, Down, theme::OnGraphite), sign(pictogram, Disabled, theme::Graphite, 0.3) },
+        .layers = { plate(Over, theme::GraphiteHovered), plate(Down, theme::Pressed),
+            sign(pictogram, Up, theme::Graphite), glowing, sign(pictogram, Down, theme::OnGraphite),
+            sign(pictogram, Disabled, theme::Graphite, 0.3) },
         .minimum = { theme::Touch, theme::Touch } };
 }
 
 ButtonLook toggle(const QString& name, const QString& whileOff, const QString& whileOn)
 {
-    constexpr ButtonStates On = UpAndSelected | OverAndSelected | DownAndSelected;
     const Filters shadow{ { .blur = 4, .distance = 1 } };
     return { .name = name,
         .layers = { plate(OverStates, theme::PaperHovered), plate(DownStates, theme::Pressed, shadow),
