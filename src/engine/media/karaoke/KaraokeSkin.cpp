@@ -68,6 +68,7 @@ void KaraokeComponentSkin::stateApplied()
     const bool hasScript = isIn("tapescriptVisible");
     _script->show(hasScript);
     _scriptGround->show(hasScript);
+    _scriptGround->setFill(theme::rgb(0xFFFFFF, isIn("type1") ? 215 : 255)); // the picture shines through
     invalidateLayout();
 }
 

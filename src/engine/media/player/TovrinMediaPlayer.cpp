@@ -35,7 +35,7 @@ void TovrinMediaPlayer::partAdded(const PartSlot& part)
     } else if (part == fullscreenButton) {
         say(*fullscreenButton, ToggleFullscreen, false);
     } else if (part == waitingMark || part == messageLabel) {
-        part == waitingMark ? waitingMark->setVisible(false) : messageLabel->setVisible(false);
+        part == waitingMark ? waitingMark->show(false) : messageLabel->show(false);
     }
 }
 
@@ -77,9 +77,9 @@ void TovrinMediaPlayer::commitProperties()
         showMode(_source.endsWith(".mp3") ? "audio" : "video");
     videoDisplay->setVisible(false);
     if (messageLabel)
-        messageLabel->setVisible(false);
+        messageLabel->show(false);
     if (waitingMark)
-        waitingMark->setVisible(isFilm() && !_source.isEmpty());
+        waitingMark->show(isFilm() && !_source.isEmpty());
     if (isFilm())
         _preparation.start(Preparation);
     else
@@ -101,7 +101,7 @@ void TovrinMediaPlayer::complete()
         return;
     _isComplete = true;
     if (waitingMark)
-        waitingMark->setVisible(false);
+        waitingMark->show(false);
     videoDisplay->setVisible(isFilm());
     resume();
     invalidateSize();
@@ -113,9 +113,9 @@ void TovrinMediaPlayer::failed()
 {
     _preparation.stop();
     if (waitingMark)
-        waitingMark->setVisible(false);
+        waitingMark->show(false);
     if (messageLabel)
-        messageLabel->setVisible(isFilm());
+        messageLabel->show(isFilm());
 }
 
 void TovrinMediaPlayer::ended()

@@ -14,12 +14,14 @@ VideoView::VideoView()
 void VideoView::showData()
 {
     const auto source = data()["source"].toText();
-    if (mediaPlayer)
+    if (mediaPlayer) {
+        mediaPlayer->setVisible(!source.isEmpty());
         mediaPlayer->setSource(source);
-    else if (!source.isEmpty())
+    } else if (!source.isEmpty()) {
         dispatch(BookApplicationEvent(notice::OpenWebView, data(), true));
-    else
+    } else {
         dispatchBubbling(notice::CloseWebView);
+    }
 }
 
 void VideoView::clickClose()
