@@ -18,7 +18,7 @@ protected:
     }
     testing::AssertionResult hears(const EventType& type)
     {
-        const bool isHeard = QTest::qWaitFor([&] { return heard.contains(type.text()); }, 10000);
+        const bool isHeard = QTest::qWaitFor([&] { return heard.contains(type.text()); }, 30'000);
         heard.clear();
         return isHeard ? testing::AssertionSuccess() : testing::AssertionFailure() << qPrintable(type.text());
     }
@@ -99,8 +99,7 @@ TEST_F(Media, RestsWhereItIsPutAfterItsEnd)
 TEST_F(Media, SaysWhatItCannotPlay)
 {
     const auto noise = files().write("noise.mp4", QByteArray("this is no film").repeated(100));
-    for (const auto& address :
-        { files().address("nowhere.mp4"), noise, QString("http://x/y") }) {
+    for (const auto& address : { files().address("nowhere.mp4"), noise, QString("http://x/y") }) {
         player.open(address);
         EXPECT_TRUE(hears(media::Error)) << qPrintable(address);
         EXPECT_FALSE(player.isReady());

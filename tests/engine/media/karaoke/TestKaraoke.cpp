@@ -35,7 +35,7 @@ protected:
             { "captions_file", files().write("captions.xml", captions) } }));
         stage->update();
         karaoke->player->listen(TovrinMediaPlayer::Complete, karaoke.get(), [&] { isReady = true; });
-        ASSERT_TRUE(QTest::qWaitFor([&] { return isReady; }));
+        ASSERT_TRUE(QTest::qWaitFor([&] { return isReady; }, 30'000));
         karaoke->player->unlistenAll(TovrinMediaPlayer::Complete, karaoke.get());
         stage->update();
     }

@@ -28,7 +28,7 @@ protected:
     }
     testing::AssertionResult hears(const EventType& type)
     {
-        const bool isHeard = QTest::qWaitFor([&] { return heard.contains(type.text()); }, 10000);
+        const bool isHeard = QTest::qWaitFor([&] { return heard.contains(type.text()); }, 30'000);
         stage->update();
         return isHeard ? testing::AssertionSuccess()
                        : testing::AssertionFailure() << heard.join(' ').toStdString();

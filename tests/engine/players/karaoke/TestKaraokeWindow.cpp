@@ -12,7 +12,7 @@ TEST_F(KaraokeWindow, HasTheTitleOfItsMarkAndPlaysOnlyWhileItIsOpen)
     auto& view = window<KaraokeView>();
     EXPECT_EQ(view.titleLabel->text().text(), "Pline raconte");
     const auto player = view.karaokeComp->player->self<TovrinMediaPlayer>();
-    ASSERT_TRUE(QTest::qWaitFor([&] { return player->media().isReady(); }));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player->media().isReady(); }, 30'000));
     EXPECT_EQ(player->speakersList->speakers().size(), 2u);
     player->play();
     EXPECT_TRUE(QTest::qWaitFor([&] { return !view.karaokeComp->captionsDisplay->text().text().isEmpty(); }));

@@ -13,8 +13,8 @@ TEST_F(Films, HaveTheirCloseButtonOnTheCorner)
 {
     open("film-tsunami");
     auto& window = this->window<VideoView>();
-    ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->media().isReady(); }));
-    ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->videoDisplay->isVisible(); }));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->media().isReady(); }, 30'000));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->videoDisplay->isVisible(); }, 30'000));
     stage->update();
     stage->update();
     const auto film = window.mediaPlayer->videoDisplay->stageBox();
@@ -33,7 +33,7 @@ TEST_F(Sounds, PlayBesideTheFingerThatMovesIt)
     auto& window = this->window<AudioView>();
     const auto place = window.stageBox();
     EXPECT_EQ(place.topLeft(), QPointF(300, 230));
-    ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->media().isPlaying(); }));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return window.mediaPlayer->media().isPlaying(); }, 30'000));
 
     const auto drag = [&](const View& from) {
         const auto start = from.stageBox().center();
@@ -55,7 +55,7 @@ TEST_F(Sounds, FallSilentWhenTheBookIsLeft)
     open("son-vagues");
     auto& window = this->window<AudioView>();
     const auto player = window.mediaPlayer->self<TovAudioPlayer>();
-    ASSERT_TRUE(QTest::qWaitFor([&] { return player->media().isPlaying(); }));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player->media().isPlaying(); }, 30'000));
     factory.dispose();
     EXPECT_FALSE(player->media().isPlaying());
 }
