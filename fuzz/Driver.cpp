@@ -3,7 +3,7 @@
 
 #include <QElapsedTimer>
 #include <QFileInfo>
-#include <QGuiApplication>
+#include <QApplication>
 
 #include <ctime>
 #include <sys/resource.h>
@@ -65,7 +65,7 @@ bool tries(const QByteArray& bytes, const QString& name)
 
 int main(int argc, char** argv)
 {
-    QGuiApplication application(argc, argv);
+    QApplication application(argc, argv);
     const auto argument = application.arguments().value(1, "3");
     if (QFile file(argument); file.open(QIODevice::ReadOnly))
         return reads(file.readAll()) ? 0 : 1;

@@ -2,7 +2,7 @@
 
 #include <QCryptographicHash>
 #include <QDir>
-#include <QGuiApplication>
+#include <QApplication>
 
 // For long runs with clang: `fuzz_movies FOLDER` keeps what it learns in the folder, and begins with the
 // target's seeds.
@@ -14,7 +14,7 @@ extern "C" const char* __lsan_default_suppressions()
 
 extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv)
 {
-    new QGuiApplication(*argc, *argv); // lives as long as the program
+    new QApplication(*argc, *argv); // lives as long as the program
     for (int i = 1; i < *argc; ++i) {
         const QDir folder((*argv)[i]);
         if ((*argv)[i][0] == '-' || !folder.exists())

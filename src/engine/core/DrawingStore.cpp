@@ -10,7 +10,7 @@ namespace engine {
 void DrawingStore::load(const Value& resource)
 {
     _place = Value::object({ { "target", resource }, { "order", _selected } });
-    _controller.registerRequest<DrawingToolsDataRequest>(_place.deepCopy());
+    _controller.replaceRequest<DrawingToolsDataRequest>(_place.deepCopy());
 }
 
 bool DrawingStore::save(const Value& document)

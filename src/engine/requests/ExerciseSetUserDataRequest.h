@@ -4,11 +4,15 @@
 
 namespace engine {
 
-// Saves the user's answers, the text `data`, for the exercise `resource_id`. Earlier ones are kept.
+// Saves the user's answers, the text `data`, for the exercise `resource_id`. Earlier ones are kept, but for those
+// whose number is `replaces`. The number under which these are kept.
 class ExerciseSetUserDataRequest : public Request {
 protected:
     void start() override
     {
+        if (const auto id = request()["replaces"]; !id.isNothing())
+            return ask(Ask::UPDATE_RESOURCE, { { "id", id }, { "content", request()["data"] } },
+                [=, this](const Value&) { finish(id); });
         finishWith(Ask::ADD_RESOURCE,
             { { "target", request()["resource_id"] }, { "content", request()["data"] },
                 { "resource_type", "exercise_user_data" } });

@@ -26,10 +26,16 @@ public:
     template <std::derived_from<ITabroRequest> R>
     void replaceRequest(runtime::Value parameters = nullptr)
     {
+        dropRequest<R>();
         const auto request = std::make_shared<R>();
-        if (const auto pending = std::exchange(_newest[typeid(R)], request).lock())
-            pending->removeFromParent();
+        _newest[typeid(R)] = request;
         send(request, std::move(parameters));
+    }
+    template <std::derived_from<ITabroRequest> R>
+    void dropRequest() // its answer is no longer wanted
+    {
+        if (const auto pending = _newest[typeid(R)].lock())
+            pending->removeFromParent();
     }
 
 protected:

@@ -42,12 +42,18 @@ protected:
     {
         the<BookViewerView>(engine()).dispatch(BookNavigationEvent(type, info, true));
     }
+    bool hasPage()
+    {
+        const auto* reader = search<ReaderMediator>(engine());
+        return reader && reader->controller()->currentPageData().size() > 0;
+    }
     void waitForPage(int order)
     {
         const auto isShown = [&] {
-            const auto* reader = search<ReaderMediator>(engine());
-            return reader && reader->controller()->currentPageData().size() > 0
-                && reader->controller()->getPageTitle(reader->controller()->currentPageId()).toInt() == order;
+            if (!hasPage())
+                return false;
+            const auto& controller = *reader().controller();
+            return controller.getPageTitle(controller.currentPageId()).toInt() == order;
         };
         ASSERT_TRUE(QTest::qWaitFor(isShown)) << "page " << order;
     }

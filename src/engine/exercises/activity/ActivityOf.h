@@ -91,6 +91,7 @@ protected:
     void addDisplay(std::shared_ptr<Display> display)
     {
         const auto& id = std::as_const(*display).item().id;
+        display->setName(id);
         if (!_byId.contains(id))
             _byId.insert(id, display.get());
         _displays.push_back(std::move(display));

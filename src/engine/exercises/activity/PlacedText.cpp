@@ -2,6 +2,17 @@
 
 namespace engine {
 
+namespace {
+
+// In running text a view stands in the middle of the letters, not on their line.
+double belowLine(double height)
+{
+    constexpr double HalfLetter = 5;
+    return std::max(0.0, height / 2 - HalfLetter);
+}
+
+} // namespace
+
 std::vector<PlacedText::Place> PlacedText::places() const
 {
     std::vector<Place> places;
@@ -9,17 +20,33 @@ std::vector<PlacedText::Place> PlacedText::places() const
     for (const auto& label : _labels) {
         const auto fromLabel = label->stageTransform() * toThis;
         for (const auto& [id, place] : label->inlineBoxes())
-            places.push_back({ id, fromLabel.mapRect(place) });
+            places.push_back({ id, fromLabel.mapRect(place.translated(0, belowLine(place.height()))) });
     }
+    for (const auto& [id, view] : _views)
+        places.push_back({ id, (view->stageTransform() * toThis).mapRect(view->box()) });
     return places;
 }
 
 runtime::TextSpan PlacedText::box(const QString& itemId, QSizeF usual) const
 {
+    return { .text = {}, .box = runtime::InlineBox{ itemId, sizeFor(itemId, usual) } };
+}
+
+std::shared_ptr<runtime::View> PlacedText::makePlace(
+    runtime::View& parent, const QString& itemId, QSizeF usual)
+{
+    auto view = parent.make<runtime::View>();
+    const auto size = sizeFor(itemId, usual);
+    view->wish({ .width = size.width(), .height = size.height() });
+    _views.emplace_back(itemId, view);
+    return view;
+}
+
+QSizeF PlacedText::sizeFor(const QString& itemId, QSizeF usual) const
+{
     const auto needed = _roomFor ? _roomFor(itemId) : QSizeF();
-    const auto size = QSizeF(needed.width() > 0 ? needed.width() : usual.width(),
-        needed.height() > 0 ? needed.height() : usual.height());
-    return { .text = {}, .box = runtime::InlineBox{ itemId, size } };
+    return { needed.width() > 0 ? needed.width() : usual.width(),
+        needed.height() > 0 ? needed.height() : usual.height() };
 }
 
 } // namespace engine

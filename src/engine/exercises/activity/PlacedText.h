@@ -17,19 +17,24 @@ public:
     };
     std::vector<Place> places() const; // after each update, which "updateComplete" tells
     virtual QPointF getItemcontainerPos() const { return {}; } // where its title and assignment end
+    virtual QPointF getImagesContainerPos() const { return {}; } // where buttons of pictures stand
 
 protected:
-    // Those who build the text put inline boxes into it by box(), and name every label that has some.
     explicit PlacedText(RoomFor roomFor)
         : _roomFor(std::move(roomFor))
     {
     }
+    // An item in running text, whose label is then to be named; or one that stands by itself.
     runtime::TextSpan box(const QString& itemId, QSizeF usual) const;
     void hasPlaces(const std::shared_ptr<runtime::RichLabel>& label) { _labels.push_back(label); }
+    std::shared_ptr<runtime::View> makePlace(runtime::View& parent, const QString& itemId, QSizeF usual);
 
 private:
+    QSizeF sizeFor(const QString& itemId, QSizeF usual) const;
+
     RoomFor _roomFor;
     std::vector<std::shared_ptr<runtime::RichLabel>> _labels;
+    std::vector<std::pair<QString, std::shared_ptr<runtime::View>>> _views;
 };
 
 } // namespace engine

@@ -104,10 +104,8 @@ Value Activities::data() const
     return entries;
 }
 
-bool Activities::restore(const Value& entries)
+void Activities::restore(const Value& entries)
 {
-    const bool isReport = std::ranges::any_of(
-        entries.items(), [](const Value& entry) { return entry["showingReport"].toBool(); });
     QHash<QString, int> seen; // activities of each kind so far
     for (const auto& activity : _all) {
         activity->reset();
@@ -127,10 +125,7 @@ bool Activities::restore(const Value& entries)
         if (place < ofKind.size())
             std::swap(ofKind.front(), ofKind[place]);
         std::ranges::find_if(ofKind, [&](const Value& entry) { return activity->restore(entry["data"]); });
-        if (isReport)
-            activity->showAnswers();
     }
-    return isReport;
 }
 
 } // namespace engine

@@ -29,9 +29,8 @@ public:
 
     // One { activity, data } for each activity of the exercise's own.
     runtime::Value data() const;
-    // Every activity forgets its answers and takes those that are its own, or none. True: they are somebody
-    // else's, to be looked at only.
-    bool restore(const runtime::Value& entries);
+    // Every activity forgets its answers and takes those that are its own, or none.
+    void restore(const runtime::Value& entries);
 
 private:
     std::vector<std::shared_ptr<IActivity>> _all; // in the order in which they are saved

@@ -2,7 +2,9 @@
 
 #include "engine/exercises/exercise/ExerciseSkin.h"
 #include "engine/exercises/exercise/Kinds.h"
+#include "engine/media/player/TovrinMediaPlayer.h"
 #include "runtime/pictures/PictureView.h"
+#include "runtime/system/PlatformInfo.h"
 #include "runtime/values/Json.h"
 
 namespace engine {
@@ -23,6 +25,7 @@ Value parsed(const Value& json)
 Exercise::Exercise()
 {
     addExerciseSkin();
+    listen(focus::Changing, this, &Exercise::onFocusChanging);
 }
 
 bool Exercise::setContent(ExerciseContent content)
@@ -53,7 +56,15 @@ bool Exercise::setContent(ExerciseContent content)
         picture->setHeight(background->area.height() > 0 ? background->area.height() : Unset);
     }
     _activities.renderContent(*activitiesContainer);
+    for (auto& popup : content.popups)
+        _popups.push_back(
+            std::make_unique<TovPopupManager>(std::move(popup), *popupContainer, *backgroundMediaContainer));
 
+    addMedia(content.audio, "audio");
+    addMedia(content.video, "video");
+
+    const bool canHaveKeyPad = _activities.typingTarget() && !PlatformInfo::current().isTablet();
+    _specialChars = canHaveKeyPad ? content.specialChars : QString();
     _roles = std::move(content.settings);
     setTeacherModeActive(_teacherModeEnabled);
     return true;
@@ -73,6 +84,8 @@ void Exercise::dispose()
         container->removeChildren();
     _activities.clear();
     _texts.clear();
+    _popups.clear();
+    _specialChars.clear();
     _showsReport = false;
     _roles = {};
     setData(nullptr);
@@ -102,23 +115,65 @@ void Exercise::placeItems(const PlacedText& text)
             display->placeInText(toItems.mapRect(area));
     }
     _activities.arrangeBelow(toItems.map(text.getItemcontainerPos()));
+    const auto buttons = toItems.map(text.getImagesContainerPos());
+    for (const auto& popup : _popups)
+        popup->setButtonY(buttons.y());
+}
+
+// A medium is a file of the exercise, or belongs to another resource of the book, which the reader finds.
+void Exercise::addMedia(const Value& info, const QString& mode)
+{
+    if (info.isNothing())
+        return;
+    const bool isFilm = mode == "video";
+    auto player = (isFilm ? activitiesContainer : audioContainer)->make<TovrinMediaPlayer>();
+    player->setMode(mode);
+    player->wish({ .left = info.has("x") ? info["x"].toNumber() : isFilm ? 10 : 5 });
+    if (info.has("y"))
+        player->wish({ .top = info["y"].toNumber() });
+    else if (!isFilm)
+        player->wish({ .bottom = 5 });
+    if (info.has("width") || !isFilm)
+        player->wish({ .width = info.has("width") ? info["width"].toNumber() : 210 });
+    else
+        player->wish({ .height = info.has("height") ? info["height"].toNumber() : 300 });
+
+    if (!info.has("resource_ref"))
+        return player->setSource(info["source"].toText());
+    const auto take = [weak = std::weak_ptr(player)](const Value::Arguments& found) -> Value {
+        if (const auto player = weak.lock(); player && !found.empty())
+            player->setSource(found.front()["source"].toText());
+        return {};
+    };
+    dispatch(ExerciseEvent(ExerciseEvent::RESOURCE_REF_REQUEST,
+        Value::object({ { "resource_ref", info["resource_ref"] }, { "use", mode },
+            { "callback", Value::Function(take) } }),
+        true));
 }
 
 // ---- Answers
 
-Value Exercise::data()
+Value Exercise::data() const
 {
     if (_activities.isEmpty() || _showing == Showing::Others || _showsReport)
         return nullptr;
-    _activities.finishInput();
     return json::write(Value::object({ { "activitesData", _activities.data() }, { "attempts", _attempts } }));
 }
 
 void Exercise::setData(const Value& saved)
 {
     const auto answers = parsed(saved);
-    const bool areOthers = _activities.restore(answers.isList() ? answers : answers["activitesData"]);
+    const auto entries = answers.isList() ? answers : answers["activitesData"];
+    const auto isMarked = [](const Value& entry) {
+        return entry["showingReport"].toBool();
+    };
+    const bool areOthers
+        = std::ranges::any_of(entries.items(), isMarked) || (_showsReport && answers.size() > 0);
+    _activities.restore(entries);
+    if (areOthers)
+        _activities.showAnswers();
     _showing = areOthers ? Showing::Others : Showing::Work;
+    showSolutionPopup(false);
     _checkClicked = false;
     _attempts = std::max(0, answers["attempts"].toInt());
     if (_attempts > 0 && !areOthers) { // the marks of the last check
@@ -151,6 +206,7 @@ void Exercise::countCheck(bool isClicked)
 void Exercise::showSolutions()
 {
     _activities.showSolutions();
+    showSolutionPopup(true);
     _showing = Showing::Solutions;
     invalidateProperties();
 }
@@ -158,6 +214,7 @@ void Exercise::showSolutions()
 void Exercise::showAnswers()
 {
     _activities.showAnswers();
+    showSolutionPopup(false);
     _showing = Showing::Answers;
     invalidateProperties();
 }
@@ -165,9 +222,9 @@ void Exercise::showAnswers()
 void Exercise::toggleReport()
 {
     if (reportButton->isSelected()) {
-        dispatch(ExerciseEvent(ExerciseEvent::SAVE_EXERCISE_PLAYER_DATA, nullptr, true));
+        dispatch(
+            ExerciseEvent(ExerciseEvent::EXERCISE_REPORT_REQUEST, nullptr, true)); // saves the user's own
         _showsReport = true;
-        dispatch(ExerciseEvent(ExerciseEvent::EXERCISE_REPORT_REQUEST, nullptr, true));
         return;
     }
     setReportData(nullptr);
@@ -207,9 +264,42 @@ void Exercise::partAdded(const PartSlot& part)
     onClick(checkButton, checkButton.get(), &Exercise::check);
     onClick(solutionsButton, solutionsButton.get(), &Exercise::showSolutions);
     onClick(answersButton, answersButton.get(), &Exercise::showAnswers);
-    onClick(resetButton, resetButton.get(), [this] { setData(nullptr); });
+    onClick(resetButton, resetButton.get(), [this] {
+        setData(nullptr);
+        dispatch(ExerciseEvent(ExerciseEvent::ANSWER_CHANGED, nullptr, true));
+    });
     onClick(reportButton, reportButton.get(), &Exercise::toggleReport);
+    if (part == keyPad)
+        keyPad->listen(KeyPad::Change, this, &Exercise::typeSign);
     invalidateProperties();
+}
+
+void Exercise::showSolutionPopup(bool isShown)
+{
+    for (const auto& popup : _popups) {
+        if (popup->isForSolutions())
+            popup->showPopup(isShown);
+    }
+}
+
+// ---- The keypad
+
+void Exercise::typeSign()
+{
+    if (auto* target = _activities.typingTarget())
+        target->insertText(keyPad->selectedChar());
+}
+
+// It is there for gaps only: whoever turns to something else has done with it.
+void Exercise::onFocusChanging(Event& event)
+{
+    const auto next = event.info().to<View>();
+    auto* target = _activities.typingTarget();
+    if (!target || (next && (dynamic_cast<ItemDisplay*>(next.get()) || next->ancestor<ItemDisplay>())))
+        return;
+    target->cleanFocusedDisplay();
+    if (keyPad)
+        keyPad->close();
 }
 
 void Exercise::commitProperties()
@@ -217,7 +307,9 @@ void Exercise::commitProperties()
     Component::commitProperties();
     const bool isWork = _showing == Showing::Work, isOthers = _showing == Showing::Others || _showsReport;
     const bool hasItems = _activities.anyOwn(&IActivity::hasItems);
-    const bool offersSolutions = hasItems && _settings.enableSolutionsButton;
+    const bool hasSolutionPopup
+        = std::ranges::any_of(_popups, [](const auto& popup) { return popup->isForSolutions(); });
+    const bool offersSolutions = hasItems ? _settings.enableSolutionsButton : hasSolutionPopup;
     // Solutions take the place of Check once all attempts are used up. Without a limit that never comes.
     const bool offersBoth = _settings.showCheckAndSolutionButtons || _settings.attempts == 0;
     const bool showsCheck = _settings.enableCheckButton && _activities.anyOwn(&IActivity::hasCorrectableItems)
@@ -236,11 +328,14 @@ void Exercise::commitProperties()
     switchModeButton->show(_teacherModeEnabled && hasItems);
     reportButton->show(_teacherModeEnabled && _activities.any(&IActivity::showsReport));
     reportButton->setSelected(_showsReport && _showing != Showing::Others);
+    if (keyPad)
+        keyPad->setChars(_specialChars);
 }
 
 QString Exercise::skinState() const
 {
-    return _settings.showCheckAndSolutionButtons ? "showCheckAndSolution" : "normal";
+    return QString(_settings.showCheckAndSolutionButtons ? "showCheckAndSolution" : "normal")
+        + (_specialChars.isEmpty() ? "" : "WithKeyPad");
 }
 
 } // namespace engine

@@ -3,6 +3,8 @@
 #include "engine/exercises/activity/PlacedText.h"
 #include "engine/exercises/exercise/Activities.h"
 #include "engine/exercises/format/ExerciseContent.h"
+#include "engine/exercises/widgets/KeyPad.h"
+#include "engine/exercises/widgets/TovPopupManager.h"
 #include "runtime/components/ToggleButton.h"
 
 namespace engine {
@@ -31,6 +33,8 @@ public:
     runtime::SkinPart<runtime::ToggleButton> switchModeButton{ *this, "switchModeButton",
         runtime::Need::Required };
 
+    runtime::SkinPart<KeyPad> keyPad{ *this, "keyPad" };
+
     Exercise();
     QStringList styleClasses() const override { return { "Exercise" }; }
 
@@ -41,7 +45,8 @@ public:
 
     // The answers as JSON text, or null while there are none of the user's own to be seen. They are given
     // back as text or as values; null: as if nobody had answered.
-    runtime::Value data();
+    runtime::Value data() const;
+    void finishInput() { _activities.finishInput(); } // what is still being composed counts
     void setData(const runtime::Value& saved);
 
     void setTeacherModeEnabled(bool isEnabled); // the user is a teacher, and may see what pupils see
@@ -66,10 +71,14 @@ private:
 
     void addText(const std::shared_ptr<PlacedText>& text, runtime::View& container, double most);
     void placeItems(const PlacedText& text);
+    void addMedia(const runtime::Value& info, const QString& mode);
     void check();
     void showSolutions();
     void showAnswers();
     void toggleReport();
+    void typeSign();
+    void onFocusChanging(runtime::Event& event);
+    void showSolutionPopup(bool isShown);
     void countCheck(bool isClicked);
     bool isLimitReached() const { return _settings.attempts > 0 && _attempts >= _settings.attempts; }
 
@@ -79,6 +88,9 @@ private:
         double mostWidth;
     };
     std::vector<Text> _texts;
+    std::vector<std::unique_ptr<TovPopupManager>> _popups;
+    QString _specialChars; // on the keypad
+
     RoleSettings _roles;
     ExerciseSettings _settings; // of the role that is active
     bool _teacherModeEnabled = false;

@@ -132,9 +132,16 @@ void PopupLegend::setRows(Rows rows)
 
 void ExerciseSkin::build()
 {
+    stateGroup("keyPadStates", { "normalWithKeyPad", "showCheckAndSolutionWithKeyPad" });
     make<Plate>(theme::Paper)->fillParent();
     buildPaper();
     buildBar();
+
+    partIn<KeyPad>({ "keyPadStates" }, "keyPad", [this](KeyPad& keyPad) {
+        keyPad.wish({ .right = theme::Gap, .bottom = BarHeight + theme::Gap });
+        keyPad.setVisible(false);
+        keyPad.listen(KeyPad::Closed, this, [this] { _keyPadButton->setSelected(false); });
+    });
 
     _attemptsPopup = make<PopupMessage>();
     _attemptsPopup->wish({ .bottom = BarHeight + theme::Gap, .horizontalCenter = 0 });
@@ -176,6 +183,12 @@ void ExerciseSkin::buildBar()
     auto report = addToggle(*_bar, "Résultats de la classe", "ExToogleButtonSkin");
     _bar->make<View>()->wish({ .percentWidth = 100 });
 
+    _keyPadButton = addToggle(*_bar, {}, "KeyPadButtonSkin", "Caractères spéciaux");
+    _keyPadButton->setKeepsFocus(true);
+    _keyPadButton->listen(pointer::Click, this, [this] {
+        exercise().keyPad->setVisible(_keyPadButton->isSelected());
+        openModes(false);
+    });
     _legendButton = addToggle(*_bar, {}, "LegendButtonSkin", "Légende");
     _switchModeButton = addToggle(*_bar, {}, "SwitchModeToggleButtonSkin", "Voir comme un élève");
     buildModes();
@@ -216,6 +229,11 @@ void ExerciseSkin::buildModes()
         (*button)->listen(pointer::Click, this,
             [this, isTeacher = isTeacher] { exercise().setTeacherModeActive(isTeacher); });
     }
+}
+
+void ExerciseSkin::stateApplied()
+{
+    _keyPadButton->show(isIn("keyPadStates"));
 }
 
 // ---- What the user does
@@ -298,6 +316,7 @@ void addExerciseSkin()
         constexpr auto All = AllStates;
         looks::add({
             toggle("LegendButtonSkin", "colors"),
+            toggle("KeyPadButtonSkin", "keyboard"),
             toggle("SwitchModeToggleButtonSkin", "people"),
             caption("ExButtonSkin", {}, false),
             caption("ExerciseButtonSkin", All, true),

@@ -40,6 +40,7 @@ private:
 class ExerciseSkin : public runtime::Skin {
 private:
     void build() override;
+    void stateApplied() override;
     void buildPaper();
     void buildBar();
     void buildModes();
@@ -58,7 +59,7 @@ private:
     std::shared_ptr<runtime::Button> _reset;
     std::shared_ptr<PopupMessage> _attemptsPopup, _solutionsPopup;
     std::shared_ptr<PopupLegend> _legend;
-    std::shared_ptr<runtime::ToggleButton> _legendButton, _switchModeButton;
+    std::shared_ptr<runtime::ToggleButton> _keyPadButton, _legendButton, _switchModeButton;
     std::shared_ptr<runtime::View> _modeList;
     std::shared_ptr<runtime::ToggleButton> _teacherButton, _studentButton;
 };

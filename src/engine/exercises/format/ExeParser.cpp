@@ -77,7 +77,10 @@ std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& document) const
     if (content.layout)
         content.layoutWidth = std::max(0.0, number(content.layout->attribute(u"layout_width")));
     for (const auto& element : exercise->elements(u"popup")) {
-        if (auto pictures = popup(*element))
+        auto pictures = popup(*element);
+        if (pictures && !pictures->button) // the last one counts
+            std::erase_if(content.popups, [](const ExercisePopup& popup) { return !popup.button; });
+        if (pictures)
             content.popups.push_back(std::move(*pictures));
     }
     content.audio = media(exercise->child(u"audio"));

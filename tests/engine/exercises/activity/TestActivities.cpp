@@ -41,7 +41,7 @@ TEST(Activities, giveEachActivityItsOwnAnswersBack)
         all.add(one);
         all.add(two);
         one->answer(first[0], "of somebody else");
-        EXPECT_FALSE(all.restore(saved));
+        all.restore(saved);
         EXPECT_EQ(one->answers() + '|' + two->answers(), answers);
         EXPECT_EQ(linked->answers(), "");
         EXPECT_FALSE(linked->display(first[0])->isEnabled());
@@ -51,20 +51,6 @@ TEST(Activities, giveEachActivityItsOwnAnswersBack)
         all.restore(again);
         EXPECT_TRUE(all.data().isDeepEqual(again));
     }
-}
-
-TEST(Activities, showAnswersOfAPupilToReadOnly)
-{
-    const auto gaps = std::make_shared<Gaps>(QStringList{ "a", "b" });
-    Activities all;
-    all.add(gaps);
-    auto pupils = entry("a", "ja");
-    pupils.set("showingReport", true);
-    EXPECT_TRUE(all.restore(Value::list({ pupils })));
-    EXPECT_FALSE(gaps->display("b")->isEnabled());
-    EXPECT_FALSE(all.restore({}));
-    EXPECT_TRUE(gaps->display("a")->isEnabled());
-    EXPECT_EQ(gaps->answers(), ",");
 }
 
 TEST(ItemDisplay, keepsItsFeedbackWhereverItStands)

@@ -1,0 +1,166 @@
+#include "engine/exercises/choice/QcmDisplay.h"
+
+#include "engine/exercises/activity/ItemText.h"
+#include "runtime/looks/Pictogram.h"
+#include "runtime/looks/PlatePainter.h"
+#include "runtime/views/InputEvents.h"
+
+#include <QPainter>
+
+#include <algorithm>
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+enum class Mark { Box, Disc, Fill, Line, Strike, Frame, Circle };
+
+struct SelectionStyle {
+    const char* name;
+    Mark mark;
+    const char* sign = nullptr;
+};
+
+constexpr SelectionStyle Styles[] = {
+    { "tick", Mark::Box, "check" }, // also for names that are unknown
+    { "cross", Mark::Box, "close" },
+    { "bullet", Mark::Disc },
+    { "background", Mark::Fill },
+    { "highlight", Mark::Fill },
+    { "underline", Mark::Line },
+    { "erase", Mark::Strike },
+    { "squareBorder", Mark::Frame },
+    { "circleBorder", Mark::Circle },
+};
+
+const SelectionStyle& styleOf(const ExerciseItem& item)
+{
+    const auto* found = std::ranges::find(
+        Styles, item.styleOptions.selectionStyle, [](const auto& style) { return QString(style.name); });
+    return found == std::end(Styles) ? Styles[0] : *found;
+}
+
+constexpr double SignSize = 28; // beside a label
+constexpr double TouchMargin = 6;
+constexpr double Padding = 4;
+
+} // namespace
+
+QcmDisplay::QcmDisplay(QcmObject option)
+    : DisplayOf(std::move(option))
+    , _selected(std::as_const(*this).item().selected)
+{
+    const auto& shown = std::as_const(*this).item();
+    _label.set(shown.label, formOf(shown.styleOptions, 0));
+    listen(pointer::Click, this, &QcmDisplay::toggle);
+}
+
+void QcmDisplay::setSelected(bool selected)
+{
+    _selected = selected;
+    redraw();
+}
+
+void QcmDisplay::toggle()
+{
+    item().selected = !item().selected;
+    setSelected(item().selected);
+    tellAnswerChanged();
+}
+
+bool QcmDisplay::hits(QPointF point) const
+{
+    return box().adjusted(-TouchMargin, -TouchMargin, TouchMargin, TouchMargin).contains(point);
+}
+
+// ---- Look
+
+QRectF QcmDisplay::signArea() const
+{
+    const auto mark = styleOf(item()).mark;
+    if (mark != Mark::Box && mark != Mark::Disc)
+        return {};
+    if (_label.text().isEmpty())
+        return box();
+    const auto size = std::min(SignSize, height());
+    return { 0, (height() - size) / 2, size, size };
+}
+
+QRectF QcmDisplay::labelArea() const
+{
+    const auto sign = signArea();
+    return box().adjusted(sign.isEmpty() ? Padding : sign.width() + 8, 0, -Padding, 0);
+}
+
+QSizeF QcmDisplay::measure()
+{
+    if (_label.text().isEmpty())
+        return { 25, 25 };
+    const auto label = _label.naturalSize();
+    return { label.width() + SignSize + 8 + 2 * Padding, std::max(label.height() + 2 * Padding, SignSize) };
+}
+
+void QcmDisplay::draw(QPainter& painter)
+{
+    signArea().isEmpty() ? drawAround(painter) : drawSign(painter);
+    _label.draw(painter, labelArea(), theme::rgb(item().styleOptions.fontColor));
+}
+
+void QcmDisplay::drawSign(QPainter& painter) const
+{
+    const auto& style = item().styleOptions;
+    const auto& kind = styleOf(item());
+    const auto area = signArea();
+    const Corners corners = kind.mark == Mark::Disc ? Round : Corners(style.borderRadius);
+    auto edge = theme::rgb(style.borderColor);
+    edge.setAlphaF(style.borderAlpha);
+
+    drawPlate(painter, area.translated(0, 1), theme::rgb(0x000000, 40), corners); // a faint shadow
+    drawPlate(painter, area, theme::Paper, corners);
+    drawPlate(painter, area, boxColor(), corners, { edge, style.borderWeight });
+    if (!_selected)
+        return;
+    const auto inset = area.width() * 0.12;
+    const auto inside = area.adjusted(inset, inset, -inset, -inset);
+    if (kind.sign)
+        return pictogram::draw(painter, kind.sign, inside, theme::Graphite);
+    drawPlate(painter, inside.adjusted(inset, inset, -inset, -inset), theme::Graphite, Round);
+}
+
+// The look of the whole box tells what was chosen.
+void QcmDisplay::drawAround(QPainter& painter) const
+{
+    constexpr double LineWidth = 3;
+    constexpr double LeastVisible = 0.3;
+
+    const auto& style = item().styleOptions;
+    const auto mark = styleOf(item()).mark;
+    const bool isJudged = feedback() != Feedback::None;
+
+    if (mark == Mark::Frame || mark == Mark::Circle) {
+        auto edge = isJudged ? feedbackColor(feedback())
+            : _selected      ? theme::Selection
+                             : theme::rgb(style.borderColor);
+        edge.setAlphaF(isJudged || _selected ? 1 : style.borderAlpha);
+        painter.setPen({ edge, isJudged || _selected ? LineWidth : style.borderWeight });
+        painter.setBrush(Qt::NoBrush);
+        const auto half = LineWidth / 2;
+        const auto frame = box().adjusted(half, half, -half, -half);
+        mark == Mark::Circle ? painter.drawEllipse(frame)
+                             : painter.drawRoundedRect(frame, style.borderRadius, style.borderRadius);
+        return;
+    }
+    if (mark == Mark::Fill && _selected && !isJudged) {
+        auto chosen = theme::Selection;
+        chosen.setAlphaF(style.backgroundAlpha == 0 ? LeastVisible : style.backgroundAlpha);
+        return drawPlate(painter, box(), chosen, style.borderRadius);
+    }
+    drawBox(painter);
+    if (!_selected || mark == Mark::Fill)
+        return;
+    const auto y = mark == Mark::Strike ? height() / 2 : height() - LineWidth;
+    painter.fillRect(QRectF(Padding, y, width() - 2 * Padding, LineWidth), theme::Graphite);
+}
+
+} // namespace engine

@@ -1,0 +1,56 @@
+#include "engine/exercises/fill/EditingBox.h"
+
+#include "engine/exercises/activity/ItemText.h"
+#include "runtime/views/Stage.h"
+
+using namespace runtime;
+
+namespace engine {
+
+EditingBox::EditingBox()
+{
+    setVisible(false);
+    listen(text::Change, this, &EditingBox::typed);
+    listen(focus::Out, this, &EditingBox::hide);
+}
+
+void EditingBox::joinedStage()
+{
+    TextArea::joinedStage();
+    stage()->listen(view::Resize, this, &EditingBox::hide); // a keyboard or a rotation
+}
+
+void EditingBox::edit(const std::shared_ptr<IFillDisplay>& gap)
+{
+    _gap = gap;
+    const auto& item = std::as_const(*gap).item();
+    setTextSize(item.styleOptions.fontSize);
+    setTextColor(theme::rgb(item.styleOptions.fontColor));
+    setAlign(alignOf(item.styleOptions));
+    setAccepts([gap = _gap](const QString& typed) {
+        const auto held = gap.lock();
+        return held && held->accepts(typed);
+    });
+    setText(item.userText);
+
+    const auto area = gap->editingArea();
+    moveTo(area.x(), area.y());
+    resizeTo(area.width(), area.height());
+    setVisible(true);
+    bringToFront();
+    takeFocus();
+}
+
+void EditingBox::typed()
+{
+    if (const auto gap = _gap.lock())
+        gap->answer(text());
+}
+
+void EditingBox::hide()
+{
+    setVisible(false);
+    _gap.reset();
+}
+
+} // namespace engine

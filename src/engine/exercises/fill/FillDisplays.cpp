@@ -1,0 +1,311 @@
+#include "engine/exercises/fill/FillDisplays.h"
+
+#include "engine/exercises/activity/ItemText.h"
+#include "runtime/components/Skin.h"
+#include "runtime/components/StyleSheet.h"
+#include "runtime/looks/PlatePainter.h"
+#include "runtime/views/Stage.h"
+
+#include <QPainter>
+
+#include <algorithm>
+#include <cmath>
+
+using namespace runtime;
+
+namespace engine {
+namespace {
+
+constexpr double Padding = 4;
+constexpr double LongestLine = 600; // a longer gap gets two
+
+class GapFieldSkin : public Skin {
+    void build() override { part<View>("textDisplay")->fillParent(); }
+};
+
+void addSkin()
+{
+    static const bool isAdded = [] {
+        skins::add<GapFieldSkin>("GapFieldSkin");
+        StyleSheet::shared().add({ { "GapField", "GapFieldSkin" } });
+        return true;
+    }();
+    Q_UNUSED(isAdded);
+}
+
+TextStyle letters(const StyleOptions& style)
+{
+    return { .isBold = style.fontWeight == "bold", .isItalic = style.fontStyle == "italic" };
+}
+
+qsizetype longestOf(const QStringList& texts)
+{
+    qsizetype longest = 0;
+    for (const auto& text : texts)
+        longest = std::max(longest, text.size());
+    return longest;
+}
+
+} // namespace
+
+GapField::GapField()
+{
+    addSkin();
+}
+
+// ---- What all gaps share
+
+IFillDisplay::IFillDisplay(FillObject gap)
+    : DisplayOf(std::move(gap))
+{
+    const auto& style = item().styleOptions;
+    _field->setTextSize(style.fontSize);
+    _field->setTextColor(theme::rgb(style.fontColor));
+    _field->setAlign(alignOf(style));
+    _field->setKeepsSelection(true); // where the keypad goes on
+    _field->fillParent();
+    _field->listen(text::Change, this, &IFillDisplay::typed);
+    _field->listen(focus::In, this, [this] { dispatch(focus::In); });
+    setText(std::as_const(*this).item().userText);
+}
+
+void IFillDisplay::setText(const QString& text)
+{
+    auto rich = RichText::plain(text);
+    const auto style = letters(item().styleOptions);
+    for (auto& paragraph : rich.paragraphs) {
+        for (auto& span : paragraph.spans)
+            span.style = style;
+    }
+    _field->setRichText(rich);
+    _field->setStyle(_field->selection(), style); // of what is typed next
+}
+
+void IFillDisplay::insertText(const QString& text)
+{
+    if (!isEnabled())
+        return;
+    _field->insert(text);
+    typed();
+}
+
+void IFillDisplay::typed()
+{
+    item().userText = _field->text();
+    tellAnswerChanged();
+}
+
+void IFillDisplay::answer(const QString& text)
+{
+    setText(text);
+    item().userText = text;
+    tellAnswerChanged();
+}
+
+QRectF IFillDisplay::editingArea() const
+{
+    return { x() - 8, y(), width() + 8, height() + 16 };
+}
+
+void IFillDisplay::setFocused(bool focused)
+{
+    if (std::exchange(_focused, focused) != focused)
+        redraw();
+}
+
+double IFillDisplay::lineHeight() const
+{
+    return 1.2 * item().styleOptions.fontSize;
+}
+
+void IFillDisplay::draw(QPainter& painter)
+{
+    drawBox(painter);
+    drawFocus(painter, box());
+}
+
+void IFillDisplay::drawFocus(QPainter& painter, const QRectF& box) const
+{
+    if (_focused)
+        drawPlate(painter, box, {}, item().styleOptions.borderRadius, { theme::rgb(0x00FFFF, 128), 4 });
+}
+
+// ---- In the running text
+
+FillLayoutDisplay::FillLayoutDisplay(FillObject gap, int letters)
+    : IFillDisplay(std::move(gap))
+{
+    const auto& shown = std::as_const(*this).item();
+    const auto count = letters >= 0 ? letters : int(longestOf(shown.solution)) + 1;
+    const auto natural = std::max(2, count) * shown.styleOptions.fontSize + 2 * Padding;
+    const int lines = natural > LongestLine ? 2 : 1;
+    _room = { std::min(natural, LongestLine), std::ceil(lines * lineHeight()) + Padding };
+    field().setMaxLines(lines);
+    field().setPadding({ Padding, Padding / 2, Padding, Padding / 2 });
+}
+
+// ---- Over a picture
+
+FillDisplay::FillDisplay(FillObject gap)
+    : IFillDisplay(std::move(gap))
+{
+    const auto& shown = std::as_const(*this).item();
+    for (const auto& field : shown.fields)
+        _area |= field.box;
+
+    std::vector<QRectF> columns;
+    double height = lineHeight();
+    double allHeight = 0;
+    int lines = 0;
+    bool saysLines = false;
+    for (const auto& field : shown.fields) {
+        const auto box = field.box.translated(-_area.topLeft());
+        _boxes.push_back(box);
+        columns.push_back(box.adjusted(Padding, Padding, -Padding, Padding));
+        allHeight += box.height();
+        lines += std::max(1, field.lines);
+        if (field.lines > 0) {
+            height = box.height() / field.lines;
+            saysLines = true;
+        }
+    }
+    if (!saysLines)
+        lines = int(allHeight / height);
+    field().setBoxes(std::move(columns));
+    field().setLineHeight(height);
+    field().setMaxLines(std::max(1, lines));
+
+    field().setAccepts([this](const QString& typed) { return accepts(typed); });
+}
+
+bool FillDisplay::accepts(const QString& typed) const
+{
+    const auto& options = item().options;
+    const auto isValid = [&](QChar letter) {
+        return (options.validChars.isEmpty() || options.validChars.contains(letter))
+            && !options.invalidChars.contains(letter);
+    };
+    const auto selection = field().selection();
+    const auto length = field().text().size() - (selection.to - selection.from) + typed.size();
+    return std::ranges::all_of(typed, isValid) && (options.maxChars <= 0 || length <= options.maxChars);
+}
+
+// As high as its lines are long: they become one column.
+QRectF FillDisplay::editingArea() const
+{
+    const auto& first = _boxes.front();
+    const auto width = std::max(first.width(), _area.width());
+    return QRectF(x() + _boxes.front().x(), y() + first.y(), width, double(_boxes.size()) * first.height())
+        .adjusted(0, -8, 0, 8);
+}
+
+void FillDisplay::placeByStyle()
+{
+    moveTo(_area.x(), _area.y());
+    resizeTo(_area.width(), _area.height());
+}
+
+// Its first box takes the place.
+void FillDisplay::placeInText(const QRectF& place)
+{
+    moveTo(place.x() - _boxes.front().x(), place.y() - _boxes.front().y());
+}
+
+bool FillDisplay::hits(QPointF point) const
+{
+    return std::ranges::any_of(_boxes, [&](const QRectF& box) { return box.contains(point); });
+}
+
+void FillDisplay::draw(QPainter& painter)
+{
+    constexpr double LeastVisible = 0.1;
+
+    const auto& style = item().styleOptions;
+    const auto outline = outlineOf(_boxes, style.borderRadius);
+    auto ground = boxColor();
+    if (feedback() == Feedback::None && style.backgroundColor == 0)
+        ground.setRgb(0xDD, 0xDD, 0xDD, ground.alpha()); // black means that none is given
+    ground.setAlphaF(std::max(float(LeastVisible), float(ground.alphaF())));
+    auto edge = theme::rgb(style.borderColor == 0 ? 0x999999 : style.borderColor);
+    edge.setAlphaF(style.borderAlpha);
+
+    painter.fillPath(outline.fill, theme::Paper); // what lies in the picture doesn't disturb the text
+    painter.fillPath(outline.fill, ground);
+    if (style.borderWeight > 0)
+        painter.strokePath(outline.border, QPen(edge, style.borderWeight));
+    if (isFocused())
+        painter.strokePath(outline.border, QPen(theme::rgb(0x00FFFF, 128), 6));
+}
+
+// ---- For longer answers
+
+constexpr QMarginsF Handle{ 20, 30, 20, 30 };
+
+FillScrollDisplay::FillScrollDisplay(FillObject gap)
+    : IFillDisplay(std::move(gap))
+{
+    const auto& options = std::as_const(*this).item().options;
+    if (options.draggable)
+        listen(pointer::Press, this, &FillScrollDisplay::drag);
+    const auto& box = std::as_const(*this).item().fields.front().box;
+    if (!options.scrollable)
+        field().setMaxLines(std::max(1, int(box.height() / lineHeight())));
+    field().setLineHeight(lineHeight());
+    const auto margin = options.draggable ? Handle : QMarginsF();
+    field().setPadding(margin + QMarginsF(Padding, Padding, Padding, Padding));
+}
+
+void FillScrollDisplay::placeByStyle()
+{
+    const auto& box = item().fields.front().box;
+    moveTo(box.x(), box.y());
+    resizeTo(box.width(), box.height());
+}
+
+void FillScrollDisplay::placeInText(const QRectF& place)
+{
+    moveTo(place.x(), place.y());
+}
+
+QRectF FillScrollDisplay::paper() const
+{
+    return item().options.draggable ? box().marginsRemoved(Handle) : box();
+}
+
+void FillScrollDisplay::draw(QPainter& painter)
+{
+    const auto& style = item().styleOptions;
+    if (item().options.draggable)
+        drawPlate(painter, box(), theme::Backdrop, theme::Corner, { theme::Hairline });
+    auto edge = theme::rgb(style.borderColor);
+    edge.setAlphaF(style.borderAlpha);
+    drawPlate(painter, paper(), boxColor(), style.borderRadius, { edge, style.borderWeight });
+    drawFocus(painter, paper());
+}
+
+// By the margin around its paper.
+void FillScrollDisplay::drag(PointerEvent& press)
+{
+    const auto grabbed = press.pointIn(*this);
+    if (paper().contains(grabbed))
+        return;
+    press.stopPropagation();
+    bringToFront();
+    _drag = std::make_unique<PointerDrag>(*stage(), [=, this](PointerEvent& move) {
+        const auto corner = move.pointIn(*parent()) - grabbed;
+        moveTo(corner.x(), corner.y());
+    });
+}
+
+std::shared_ptr<IFillDisplay> makeFillDisplay(FillObject gap, int longestSolution)
+{
+    if (gap.fields.empty()) {
+        const int letters = gap.options.unifBox ? longestSolution : -1;
+        return std::make_shared<FillLayoutDisplay>(std::move(gap), letters);
+    }
+    if (gap.options.draggable || gap.options.scrollable)
+        return std::make_shared<FillScrollDisplay>(std::move(gap));
+    return std::make_shared<FillDisplay>(std::move(gap));
+}
+
+} // namespace engine

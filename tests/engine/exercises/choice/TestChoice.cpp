@@ -1,0 +1,126 @@
+#include "engine/exercises/choice/QcmActivity.h"
+#include "runtime/views/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using runtime::Stage;
+using runtime::Value;
+
+namespace {
+
+// Four options, of which the first and the third are right.
+class Choice : public testing::Test {
+protected:
+    void open(bool multiple = false, ItemOptions options = {})
+    {
+        QcmGroup group{ "g", multiple };
+        for (const auto* id : { "a", "b", "c", "d" }) {
+            QcmObject option{ { .id = id } };
+            option.solution = *id == 'a' || *id == 'c';
+            option.options = options;
+            option.styleOptions.x = 100 * (*id - 'a');
+            group.fields.push_back(option);
+        }
+        stage->content().removeChildren();
+        activity = std::make_shared<QcmActivity>(QcmContent{ .items = { group } });
+        activity->renderContent(stage->content());
+        stage->update();
+    }
+    void tap(const char* ids)
+    {
+        for (; *ids; ++ids)
+            stage->click(*activity->display(QChar(*ids)));
+        stage->update();
+    }
+    void check(bool isClicked = true)
+    {
+        activity->setCheckClicked(isClicked);
+        activity->check();
+    }
+    // For each option: what is ticked "x" or not "-", the colour's first letter, "!" when it can't be
+    // changed.
+    QString look() const
+    {
+        QStringList look;
+        for (const auto* id : { "a", "b", "c", "d" }) {
+            const auto* option = activity->display(id);
+            look << QString(option->isSelected() ? "x" : "-")
+                    + QStringList{ "", "C", "W", "S", "P" }[int(option->feedback())]
+                    + (option->isEnabled() ? "" : "!");
+        }
+        return look.join(' ');
+    }
+
+    std::shared_ptr<Stage> stage = Stage::create({ 500, 200 });
+    std::shared_ptr<QcmActivity> activity;
+};
+
+} // namespace
+
+TEST_F(Choice, TicksOneOrSeveral)
+{
+    open();
+    tap("ab");
+    EXPECT_EQ(look(), "- x - -");
+    tap("b");
+    EXPECT_EQ(look(), "- - - -");
+    open(true);
+    tap("ab");
+    EXPECT_EQ(look(), "x x - -");
+}
+
+TEST_F(Choice, ShowsWhatWasRight)
+{
+    struct Case {
+        bool multiple;
+        ItemOptions options;
+        const char* tapped;
+        QString checked, solutions, answers;
+    };
+    const Case cases[] = {
+        { false, {}, "b", "- xW - -", "-S! -! -S! -!", "-! xW! -! -!" },
+        { false, {}, "a", "xC! -! -! -!", "xC! -! -S! -!", "xC! -! -! -!" },
+        { true, {}, "ab", "xC! xW - -", "xC! -! -S! -!", "xC! xW! -! -!" },
+        { true, { .proposed = true }, "ab", "xC! xP - -", "xC! -! -S! -!", "xC! xP! -! -!" },
+        { true, { .correctable = false }, "ab", "xP xP - -", "xP! xP! -! -!", "xP! xP! -! -!" },
+    };
+    for (const auto& [multiple, options, tapped, checked, solutions, answers] : cases) {
+        open(multiple, options);
+        tap(tapped);
+        check();
+        EXPECT_EQ(look(), checked) << tapped;
+        activity->check();
+        activity->showSolutions();
+        EXPECT_EQ(look(), solutions) << tapped;
+        activity->showAnswers();
+        EXPECT_EQ(look(), answers) << tapped;
+    }
+}
+
+TEST_F(Choice, ShowsTheKeyWithoutAnyJudgementBeforeACheck)
+{
+    open();
+    tap("b");
+    activity->check();
+    activity->showSolutions();
+    EXPECT_EQ(look(), "xS! -! xS! -!");
+    activity->showAnswers();
+    EXPECT_EQ(look(), "-! x! -! -!");
+}
+
+TEST_F(Choice, IsFoundAsItWasLeft)
+{
+    open(true);
+    tap("ab");
+    check();
+    const auto saved = activity->records();
+    open(true);
+    EXPECT_TRUE(activity->restore(saved));
+    check(false);
+    EXPECT_EQ(look(), "xC! xW - -");
+    activity->display("a")->placeInText({ 5, 5, 25, 25 }); // after a rotation
+    EXPECT_EQ(look(), "xC! xW - -");
+    activity->reset();
+    EXPECT_EQ(look(), "- - - -");
+}

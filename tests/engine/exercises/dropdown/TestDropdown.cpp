@@ -1,0 +1,108 @@
+#include "engine/exercises/dropdown/DropdownActivity.h"
+#include "runtime/views/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using runtime::Stage;
+using runtime::Value;
+
+namespace {
+
+// A gap with the options a to d, of which b and c are right.
+class Dropdown : public testing::Test {
+protected:
+    void open(ItemOptions options = {})
+    {
+        GenericObject gap{ { .id = "gap", .styleOptions = { .x = 20, .y = 20 } } };
+        for (const auto* id : { "a", "b", "c", "d" })
+            gap.children.push_back({ id, QString("option ") + id });
+        gap.solution = { "b", "c" };
+        gap.options = options;
+        stage->content().removeChildren();
+        activity = std::make_shared<DropdownActivity>(DropdownContent{ .items = { gap } });
+        activity->renderContent(stage->content());
+        stage->update();
+    }
+    void choose(int option)
+    {
+        stage->click(gap());
+        stage->update();
+        stage->click(gap()); // once more leaves the list open
+        stage->update();
+        const auto corner = gap().toStage({ 0, gap().height() });
+        stage->click(corner + QPointF(30, (option + 0.5) * runtime::theme::Touch));
+        stage->update();
+    }
+    void check(bool isClicked = true)
+    {
+        activity->setCheckClicked(isClicked);
+        activity->check();
+    }
+    DropdownDisplay& gap() { return *activity->display("gap"); }
+    // What is shown, the colour's first letter, "!" when it can't be changed.
+    QString look()
+    {
+        const auto& selection = std::as_const(gap()).item().selection;
+        return (selection ? selection->id : "-")
+            + QStringList{ "", "C", "W", "S", "P" }[int(gap().feedback())] + (gap().isEnabled() ? "" : "!");
+    }
+
+    std::shared_ptr<Stage> stage = Stage::create({ 500, 400 });
+    std::shared_ptr<DropdownActivity> activity;
+};
+
+} // namespace
+
+TEST_F(Dropdown, ShowsWhatWasRight)
+{
+    struct Case {
+        ItemOptions options;
+        int chosen;
+        QString checked, solution, answer;
+    };
+    const Case cases[] = {
+        { {}, 2, "cC!", "cC!", "cC!" },
+        { {}, 3, "dW", "bS!", "dW!" },
+        { { .proposed = true }, 3, "dP", "bS!", "dP!" },
+        { { .correctable = false }, 3, "d", "bS!", "d!" },
+    };
+    for (const auto& [options, chosen, checked, solution, answer] : cases) {
+        open(options);
+        choose(chosen);
+        check();
+        EXPECT_EQ(look(), checked);
+        activity->check();
+        activity->showSolutions();
+        EXPECT_EQ(look(), solution);
+        activity->showAnswers();
+        EXPECT_EQ(look(), answer);
+    }
+}
+
+TEST_F(Dropdown, IsFoundAsItWasLeft)
+{
+    open();
+    choose(1);
+    check();
+    const auto saved = activity->records();
+    open();
+    EXPECT_EQ(look(), "-");
+    EXPECT_TRUE(activity->restore(saved));
+    check(false);
+    EXPECT_EQ(look(), "b!");
+    EXPECT_TRUE(activity->records().isDeepEqual(saved));
+    activity->reset();
+    EXPECT_EQ(look(), "-");
+}
+
+TEST_F(Dropdown, TellsOnlyOfOtherChoices)
+{
+    open();
+    int told = 0;
+    stage->content().listen(ExerciseEvent::ANSWER_CHANGED, activity.get(), [&] { ++told; });
+    choose(1);
+    choose(1);
+    choose(2);
+    EXPECT_EQ(told, 2);
+}

@@ -1,0 +1,220 @@
+#include "engine/exercises/fill/FillActivity.h"
+#include "runtime/system/PlatformInfo.h"
+#include "runtime/views/Stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using runtime::Stage;
+using runtime::Value;
+
+namespace {
+
+FillObject gap(const QString& id, const QString& solution, FillOptions options = {})
+{
+    FillObject gap{ { .id = id } };
+    gap.solution = solution.split('|');
+    gap.options = std::move(options);
+    return gap;
+}
+
+class Fill : public testing::Test {
+protected:
+    void open(FillContent content)
+    {
+        stage->content().removeChildren();
+        activity = std::make_shared<FillActivity>(std::move(content));
+        activity->renderContent(stage->content());
+        double y = 10;
+        for (const auto* id : { "a", "b", "c" }) {
+            if (auto* display = activity->display(id); display && display->item().fields.empty())
+                display->placeInText({ { 10, y += 50 }, display->room() });
+        }
+        stage->update();
+    }
+    void type(const QString& id, const QString& text)
+    {
+        stage->click(*activity->display(id));
+        stage->type(text);
+        stage->update();
+    }
+    void check(bool isClicked = true)
+    {
+        activity->setCheckClicked(isClicked);
+        activity->check();
+    }
+    // What the gaps show, with the first letter of their colour and "!" when they are locked.
+    QString look() const
+    {
+        QStringList look;
+        for (const auto* id : { "a", "b", "c" }) {
+            if (const auto* display = activity->display(id))
+                look << display->text() + QStringList{ "", "/C", "/W", "/S", "/P" }[int(display->feedback())]
+                        + (display->isEnabled() ? "" : "!");
+        }
+        return look.join(' ');
+    }
+
+    std::shared_ptr<Stage> stage = Stage::create({ 900, 500 });
+    std::shared_ptr<FillActivity> activity;
+};
+
+} // namespace
+
+TEST(FillAnswers, AreComparedAsTheOptionsSay)
+{
+    FillOptions anyCase, strict, hyphens;
+    anyCase.caseSensitive = false;
+    strict.spaceSensitive = strict.punctuationSensitive = true;
+    hyphens.removeCharsFromPunctuationList = "-";
+    struct Case {
+        const char *typed, *solution;
+        FillOptions options;
+        bool isRight;
+    };
+    const Case cases[] = {
+        { "l’été", "l'été", {}, true },
+        { "l'été", "l’été", {}, true },
+        { " deux  mots ", "deux mots", {}, true },
+        { "deux\u00A0mots", "deux mots", {}, true },
+        { "deux mots", "deux\u00A0mots", strict, true },
+        { "deux  mots", "deux mots", strict, false },
+        { "un, deux", "un deux", {}, true },
+        { "un, deux", "un deux", strict, false },
+        { "Lave", "lave", {}, false },
+        { "Lave", "lave", anyCase, true },
+        { "E'", "È", {}, true },
+        { "e'", "è", anyCase, false },
+        { "arc-en-ciel", "arc en ciel", {}, true },
+        { "arc-en-ciel", "arc en ciel", hyphens, false },
+        { "", "", {}, true },
+        { "", "lave", {}, false },
+    };
+    for (const auto& [typed, solution, options, isRight] : cases)
+        EXPECT_EQ(isAnswer(typed, { "autre chose", solution }, options), isRight)
+            << typed << " = " << solution;
+}
+
+TEST_F(Fill, ShowsWhatWasRight)
+{
+    open({ .items = { gap("a", "magma"), gap("b", "lave|roche"), gap("c", "x", { { .proposed = true } }) } });
+    type("a", "magma");
+    type("b", "eau");
+    type("c", "y");
+    check();
+    EXPECT_EQ(look(), "magma/C! eau/W y/P");
+    activity->showSolutions();
+    EXPECT_EQ(look(), "magma/C! lave/S! x/S!");
+    activity->showAnswers();
+    EXPECT_EQ(look(), "magma/C! eau/W! y/P!");
+    activity->reset();
+    EXPECT_EQ(look(), "  ");
+}
+
+TEST_F(Fill, LetsGapsShareTheirSolutions)
+{
+    const FillContent content{ .items = { gap("a", "un"), gap("b", "deux"), gap("c", "trois") },
+        .linkedItems = { { "a", "b", "c" } } };
+    open(content);
+    type("a", "deux");
+    type("b", "deux");
+    check();
+    EXPECT_EQ(look(), "deux/C! deux/W /W");
+
+    // Found again, the right one keeps its solution.
+    const auto saved = activity->records();
+    open(content);
+    EXPECT_TRUE(activity->restore(saved));
+    check(false);
+    EXPECT_EQ(look(), "deux/C! deux/W /W");
+    activity->setCheckClicked(true);
+    activity->showSolutions();
+    EXPECT_EQ(look(), "deux/C! un/S! trois/S!");
+}
+
+TEST_F(Fill, NeverChangesAnAnswerByShowingIt)
+{
+    FillOptions digits;
+    digits.validChars = "0123456789";
+    auto small = gap("a", "1", digits);
+    small.fields = { { { 20, 20, 60, 24 } } };
+    open({ .items = { small, gap("b", "x") } });
+    const QString long_ = "plusieurs mots qui ne tiennent pas dans une si petite case, ni dans deux";
+    const auto record = [&](const char* id) {
+        return Value::object({ { "id", id }, { "userText", long_ } });
+    };
+    activity->restore(Value::list({ record("a"), record("b") }));
+    stage->update();
+    stage->click(*activity->display("a"));
+    stage->click(*activity->display("b"));
+    stage->update();
+    for (const auto& saved : activity->records().items())
+        EXPECT_EQ(saved["userText"].toText(), long_);
+}
+
+TEST_F(Fill, TakesOnlyWhatFits)
+{
+    FillOptions options;
+    options.validChars = "0123456789";
+    options.maxChars = 3;
+    auto boxed = gap("a", "1", options);
+    boxed.fields = { { { 20, 20, 100, 30 } } };
+    open({ .items = { boxed, gap("b", "ab") } });
+    type("a", "1");
+    for (const auto* more : { "x", "2", "3", "4" })
+        stage->type(more);
+    EXPECT_EQ(activity->display("a")->item().userText, "123");
+    type("b", "mmmmmmmmmmmmmmmmmmmmmmmmm");
+    const auto typed = activity->display("b")->item().userText;
+    EXPECT_GT(typed.size(), 2);
+    EXPECT_LT(typed.size(), 8); // one line
+}
+
+TEST_F(Fill, TakesSignsFromAKeypad)
+{
+    open({ .items = { gap("a", "été"), gap("b", "x") } });
+    activity->insertText("é");
+    type("a", "t");
+    activity->insertText("é");
+    EXPECT_EQ(activity->display("a")->item().userText, "té");
+    activity->cleanFocusedDisplay();
+    activity->insertText("é");
+    EXPECT_EQ(look(), "té ");
+}
+
+TEST(GapOutline, FollowsTheLinesOfAText)
+{
+    struct Case {
+        std::vector<QRectF> boxes;
+        QPointF inside, outside;
+    };
+    const Case cases[] = {
+        { { { 0, 0, 100, 20 } }, { 50, 10 }, { 50, 25 } },
+        { { { 0, 0, 100, 20 }, { 0, 24, 100, 20 } }, { 50, 22 }, { 50, 50 } }, // one block
+        { { { 50, 0, 100, 20 }, { 0, 20, 150, 20 }, { 0, 40, 60, 20 } }, { 20, 30 }, { 100, 50 } },
+        { { { 50, 0, 100, 20 }, { 0, 20, 150, 20 }, { 0, 40, 60, 20 } }, { 100, 10 }, { 20, 10 } },
+        { { { 100, 0, 60, 20 }, { 0, 20, 60, 20 } }, { 30, 30 }, { 80, 20 } }, // apart
+    };
+    for (const auto& [boxes, inside, outside] : cases) {
+        const auto outline = outlineOf(boxes, 4);
+        EXPECT_TRUE(outline.fill.contains(inside)) << boxes.size();
+        EXPECT_FALSE(outline.fill.contains(outside)) << boxes.size();
+    }
+}
+
+TEST_F(Fill, IsTypedInALargerFieldOnTablets)
+{
+    runtime::PlatformInfo::replace(runtime::PlatformInfo{ .system = runtime::System::Android });
+    open({ .items = { gap("a", "été"), gap("b", "x") } });
+    type("a", "été");
+    const auto& box = dynamic_cast<EditingBox&>(*stage->content().children().back());
+    EXPECT_TRUE(box.isVisible());
+    EXPECT_GT(box.height(), activity->display("a")->height());
+    EXPECT_EQ(activity->records().at(0)["userText"], "été"); // while it is still open
+    check();
+    EXPECT_EQ(look(), "été/C! /W");
+    stage->resizeTo(500, 900);
+    stage->update();
+    EXPECT_FALSE(box.isVisible());
+    runtime::PlatformInfo::replace({});
+}
