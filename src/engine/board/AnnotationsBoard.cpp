@@ -189,7 +189,7 @@ void AnnotationsBoard::placeNote(QPointF point)
     if (!made)
         return;
     addNote(made,
-        { { scale().toDocument(point), QSizeF() }, {}, numberText(tool.fontSize),
+        { { _scale.toDocument(point), QSizeF() }, {}, numberText(tool.fontSize),
             QString::number(tool.colorType & 0xFFFFFF) });
     update();
     made->openNotes();
@@ -328,11 +328,14 @@ void AnnotationsBoard::openEditor(const std::shared_ptr<BoardText>& text)
     closeTextEditor();
     toolsDisable();
     _edited = text;
+    _isNewText = !text;
     _editor = std::make_shared<Editor>();
     if (!_symbolsList.isNothing())
         _editor->setSymbolsList(_symbolsList);
     if (text)
         _editor->setHtmlText(text->markup());
+    _editor->textArea().listen(text::Change, this, &AnnotationsBoard::writeText);
+    _editor->listen(Editor::Change, this, &AnnotationsBoard::writeText);
     _editor->listen(Editor::Save, this, &AnnotationsBoard::keepText);
     _editor->listen(Editor::Cancel, this, &AnnotationsBoard::dropText);
     textEditorArea->setVisible(true);
@@ -344,17 +347,29 @@ void AnnotationsBoard::closeTextEditor()
 {
     if (const auto editor = _editor)
         editor->finish();
+    if (stage() && contains(stage()->focus()))
+        stage()->setFocus(nullptr); // a note takes what is still being composed
+}
+
+// The text on the board follows letter by letter, so that it can be stored while it is being written.
+void AnnotationsBoard::writeText()
+{
+    const auto markup = _editor->htmlText();
+    if (_edited)
+        _edited->setMarkup(markup);
+    else
+        _edited
+            = textArea->add({ { _scale.toDocument(_textPlace), QSizeF(TextWidth / _scale.x, 0) }, markup });
+    dispatchBubbling(text::Change);
 }
 
 void AnnotationsBoard::keepText()
 {
     if (!_editor)
         return;
-    const auto markup = _editor->htmlText();
-    if (_edited)
-        _edited->setMarkup(markup);
-    else
-        textArea->add({ { scale().toDocument(_textPlace), QSizeF(TextWidth / scale().x, 0) }, markup });
+    writeText();
+    if (_edited->isEmpty())
+        textArea->remove(*_edited); // nobody could see it
     removeEditor();
     update();
 }
@@ -363,12 +378,11 @@ void AnnotationsBoard::dropText()
 {
     if (!_editor)
         return;
-    const auto dropped = _edited;
+    if (_edited)
+        textArea->remove(*_edited);
     removeEditor();
-    if (!dropped)
-        return;
-    textArea->remove(*dropped);
-    update();
+    if (!_isNewText)
+        update();
 }
 
 void AnnotationsBoard::removeEditor()
@@ -383,9 +397,9 @@ void AnnotationsBoard::removeEditor()
 
 // ---- The document
 
-BoardScale AnnotationsBoard::scale() const
+BoardScale AnnotationsBoard::scaleFor(QSizeF size) const
 {
-    return _usePercent ? BoardScale{ width() / _targetPercentW, height() / 100 } : BoardScale();
+    return _usePercent ? BoardScale{ size.width() / _targetPercentW, size.height() / 100 } : BoardScale();
 }
 
 void AnnotationsBoard::setUsePercent(bool usePercent)
@@ -403,23 +417,27 @@ void AnnotationsBoard::setTargetPercentW(double percent)
 void AnnotationsBoard::layOut(QSizeF size)
 {
     Component::layOut(size);
-    if (_waiting)
-        show();
-    else if (drawArea && scale().isValid())
-        applyScale();
+    _waiting ? show() : void(applyScale());
 }
 
-void AnnotationsBoard::applyScale()
+bool AnnotationsBoard::applyScale()
 {
-    spotArea->setScale(scale());
-    textArea->setScale(scale());
-    postItArea->setScale(scale());
-    drawArea->setScale(scale());
+    const auto scale = scaleFor(size());
+    if (!drawArea || !scale.isValid())
+        return false;
+    _scale = scale;
+    spotArea->setScale(scale);
+    textArea->setScale(scale);
+    postItArea->setScale(scale);
+    drawArea->setScale(scale);
+    return true;
 }
 
 void AnnotationsBoard::setAnnotationsData(const XmlNode::Ptr& document)
 {
     _drag.reset();
+    if (_editor)
+        removeEditor(); // its text goes with the others
     _waiting = AnnotationsVO();
     if (document && document->child(u"annotations")) {
         _waiting = AnnotationsVO::fromXML(*document);
@@ -430,14 +448,13 @@ void AnnotationsBoard::setAnnotationsData(const XmlNode::Ptr& document)
 
 void AnnotationsBoard::show()
 {
-    if (!drawArea || !scale().isValid())
+    if (!applyScale())
         return;
     const auto all = *std::exchange(_waiting, std::nullopt);
     hideFrame();
     _selected.reset();
     textArea->clear();
     postItArea->clear();
-    applyScale();
     drawArea->setElements(all);
     spotArea->setRecord(all.spotData);
     for (const auto& text : all.textDataArray)

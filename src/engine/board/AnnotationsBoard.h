@@ -20,6 +20,8 @@ class DravelleExtendedRichTextEditor;
 //     board->setAnnotationsData(document);
 //     board->listen(AnnotationsEvent::ANNOTATIONS_UPDATE, this, &Player::storeLater);
 //     … board->annotationsData().toXML() …
+//
+// While a note or a text is typed, text::Change bubbles instead: that is in the document, too.
 class AnnotationsBoard : public runtime::Component {
 public:
     static inline const runtime::EventType TEXT_EDITING_ENABLED = "textEditingEnabled"; // its editor opened
@@ -50,7 +52,7 @@ public:
     void toolEraser();
     void toolTrash(); // removes everything at once
 
-    // What is being written in the text editor is kept. To be called before the page beneath goes.
+    // Ends what is being written, and keeps it. To be called before what lies beneath goes.
     void closeTextEditor();
     const std::shared_ptr<BoardText>& richTextElement() const { return _selected; }
     void stopTextEditing(); // no text block is selected any longer
@@ -95,12 +97,13 @@ private:
     void dragText(runtime::PointerEvent& press);
     void clickText(runtime::PointerEvent& click);
     void openEditor(const std::shared_ptr<BoardText>& text); // none: for a new one
+    void writeText();
     void keepText();
     void dropText();
     void removeEditor();
 
-    BoardScale scale() const;
-    void applyScale();
+    BoardScale scaleFor(QSizeF size) const;
+    bool applyScale(); // false: there is nothing to measure with yet
     void show();
     AnnotationsVO read() const;
     void update();
@@ -113,11 +116,13 @@ private:
 
     std::shared_ptr<BoardText> _selected;
     std::shared_ptr<DravelleExtendedRichTextEditor> _editor; // while it is open
-    std::shared_ptr<BoardText> _edited; // in it
+    std::shared_ptr<BoardText> _edited; // in it; none as long as nothing is written there
+    bool _isNewText = false;
     QPointF _textPlace; // of a new text
 
     bool _usePercent = false;
     double _targetPercentW = 100;
+    BoardScale _scale; // of what is there
     runtime::Value _symbolsList;
 
     std::optional<AnnotationsVO> _waiting; // until the board has a size and a skin

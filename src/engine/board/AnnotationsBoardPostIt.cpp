@@ -40,7 +40,7 @@ void AnnotationsBoardPostIt::partAdded(const PartSlot& part)
     } else if (part == textArea) {
         textArea->setText(_text);
         textArea->setTextSize(_fontSize);
-        textArea->listen(text::Change, this, [this] { _text = textArea->text(); });
+        textArea->listen(text::Change, this, [this] { dispatchBubbling(text::Change); });
     } else if (part == maxMinBtn) {
         maxMinBtn->setSelected(!_isOpen);
         maxMinBtn->listen(pointer::Click, this, &AnnotationsBoardPostIt::fold);
@@ -67,7 +67,7 @@ QString AnnotationsBoardPostIt::skinState() const
 
 NoteRecord AnnotationsBoardPostIt::postItData() const
 {
-    return { { x(), y(), width(), height() }, _text, numberText(_fontSize),
+    return { { x(), y(), width(), height() }, textArea ? textArea->text() : _text, numberText(_fontSize),
         numberText(style(ChromeColor).toNumber()), !_isOpen };
 }
 

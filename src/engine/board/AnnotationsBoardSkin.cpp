@@ -48,7 +48,7 @@ ButtonLook handle()
         .layers = { { .fill = theme::Paper, .place = outer },
             { .states = DownStates, .fill = theme::Pressed, .place = outer },
             { .fill = theme::Accent, .place = inner } },
-        .minimum = {},
+        .minimum = { 1, 1 },
         .touchMargin = theme::Touch / 2 };
 }
 

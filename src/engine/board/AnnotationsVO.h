@@ -81,6 +81,7 @@ struct AnnotationsVO {
     // The document that was read, for as long as nothing differs from it.
     runtime::XmlNode::Ptr source;
     bool isSame(const AnnotationsVO& other) const;
+    bool isEmpty() const { return !source && isSame({}); }
 };
 
 // Texts of the document.

@@ -17,6 +17,15 @@ namespace engine {
 using Tell = BookApplicationEvent;
 using Said = BookNavigationEvent;
 
+constexpr std::chrono::seconds SavingTime{ 3 };
+
+// An XML element as text; a text that nobody can read stays what it is.
+static Value textOf(const Value& drawing)
+{
+    const auto xml = drawing.toXml();
+    return xml ? Value(xml->write()) : drawing;
+}
+
 ReaderMediator::ReaderMediator(std::shared_ptr<ReaderController> controller)
     : _controller(std::move(controller))
 {
@@ -103,8 +112,10 @@ void ReaderMediator::onPageButtons(Event& event)
 
 void ReaderMediator::onDrawing(Event& event)
 {
-    _loadedDrawing = event.info()["data"];
-    _viewer->setDrawingToolsData(_loadedDrawing);
+    const auto drawing = event.info()["data"];
+    _viewer->setDrawingToolsData(drawing);
+    // As it comes back while nobody draws: the same document may be written in many ways.
+    _storedDrawing = drawing.isNothing() ? drawing : textOf(_viewer->drawingToolsData());
 }
 
 void ReaderMediator::onResourceAdded(Event& event)
@@ -211,6 +222,10 @@ void ReaderMediator::listenToViewer()
         _viewer->listen(type, this, &ReaderMediator::passOn);
 
     _viewer->listen(Said::PAGE_LOADED, this, &ReaderMediator::onPageLoaded);
+    _viewer->listen(PageViewer::AnnotationsChanged, this, [this] {
+        if (!_saving.isRunning())
+            _saving.start(SavingTime);
+    });
     _viewer->listen(Said::PAGE_BUTTON_CLICKED, this, &ReaderMediator::onPageButtonClicked);
     _viewer->listen(Said::TOGGLE_RESOURCES_PANEL, this, &ReaderMediator::onToggleResourcesPanel);
     for (const auto& type : { Tell::ADD_FAVORITE, Tell::REMOVE_FAVORITE })
@@ -230,6 +245,7 @@ void ReaderMediator::passOn(Event& event)
 // Until now the drawing of the page before was in view.
 void ReaderMediator::onPageLoaded()
 {
+    _viewer->finishWriting();
     saveChangedDrawing();
     _controller->onPageLoaded();
     _controller->loadDrawingToolsData();
@@ -306,6 +322,8 @@ void ReaderMediator::setAnnotationsList(const Value& sets)
 {
     _annotationSets = sets["data"];
     if (_viewer) {
+        _viewer->finishWriting();
+        _saving.stop();
         if (!sets["preventSaving"].toBool())
             _controller->saveDrawingToolsData(_viewer->drawingToolsData());
         _viewer->setAnnotationsList(_annotationSets);
@@ -330,30 +348,31 @@ void ReaderMediator::setResourcesOpened(bool areOpened)
 
 // ---- Drawings, and the end
 
-static Value textOf(const Value& drawing)
-{
-    const auto xml = drawing.toXml();
-    return xml ? Value(xml->write()) : Value(nullptr);
-}
-
 void ReaderMediator::saveChangedDrawing()
 {
+    _saving.stop();
     const auto drawing = _viewer->drawingToolsData();
     const auto xml = drawing.toXml();
     const auto annotations = xml ? xml->child(u"annotations") : nullptr;
     const bool isEmpty = !annotations || annotations->elements().empty();
-    const bool isUnchanged = _loadedDrawing.isNothing() ? isEmpty : textOf(drawing) == _loadedDrawing;
-    if (!isUnchanged)
-        _controller->saveDrawingToolsData(drawing);
+    const auto text = textOf(drawing);
+    const bool isUnchanged = _storedDrawing.isNothing() ? isEmpty : text == _storedDrawing;
+    if (isUnchanged)
+        return;
+    _storedDrawing = text;
+    _controller->saveDrawingToolsData(drawing);
 }
 
 void ReaderMediator::dispose()
 {
     if (stage())
         stage()->unlistenAll(this);
+    _saving.stop();
+    if (_viewer)
+        _viewer->finishWriting();
     const auto drawing = _viewer ? _viewer->drawingToolsData() : Value();
     _isTearingDown = true;
-    if (drawing.isNothing() || textOf(drawing) == _loadedDrawing)
+    if (drawing.isNothing() || textOf(drawing) == _storedDrawing)
         tearDownOnceStored();
     else
         _controller->saveDrawingToolsData(drawing); // its result tears down

@@ -57,7 +57,10 @@ private:
 
     runtime::Value _bookmarks;
     runtime::Value _annotationSets;
-    runtime::Value _loadedDrawing; // the text of the drawing in view as it was read, or null
+    runtime::Value _storedDrawing; // the text of the drawing in view as it was read or written last, or null
+    runtime::Timer _saving{ [this] {
+        saveChangedDrawing();
+    } }; // runs since the user has drawn
     bool _isTearingDown = false;
 };
 

@@ -1,6 +1,7 @@
 #include "engine/requests/StoredDocument.h"
 
 #include "runtime/values/Json.h"
+#include "runtime/values/XmlText.h"
 
 namespace engine::document {
 
@@ -31,7 +32,7 @@ Value text(const Value& content)
 
 runtime::XmlNode::Ptr xml(const Value& content)
 {
-    return runtime::XmlNode::parse(text(content).toText());
+    return runtime::XmlNode::parse(runtime::holdableText(text(content).toText()));
 }
 
 } // namespace engine::document

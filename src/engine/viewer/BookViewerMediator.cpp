@@ -13,6 +13,7 @@ namespace engine {
 static const EventType relayed[] = {
     notice::CloseReaderClick,
     BookNavigationEvent::PAGE_LOADED,
+    PageViewer::AnnotationsChanged,
     BookNavigationEvent::NEXT_PAGE_REQUEST,
     BookNavigationEvent::PREV_PAGE_REQUEST,
     BookNavigationEvent::SEARCH_PAGE_REQUEST,
@@ -242,6 +243,12 @@ void BookViewerMediator::popHistory()
 {
     if (_bookViewer)
         _bookViewer->popHistory();
+}
+
+void BookViewerMediator::finishWriting()
+{
+    if (_bookViewer)
+        _bookViewer->pageViewer->annotationsBoard()->closeTextEditor();
 }
 
 Value BookViewerMediator::drawingToolsData() const

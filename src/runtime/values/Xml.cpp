@@ -1,5 +1,7 @@
 #include "runtime/values/Xml.h"
 
+#include "runtime/values/XmlText.h"
+
 #include <QXmlStreamReader>
 
 #include <algorithm>
@@ -58,29 +60,10 @@ XmlNode::Ptr read(QXmlStreamReader& reader, QString* error)
     return nullptr;
 }
 
-// Text without what XML can't hold: control characters, lone surrogates and two code points.
-QString holdable(const QString& text)
-{
-    QString result;
-    result.reserve(text.size());
-    for (qsizetype i = 0; i < text.size(); ++i) {
-        const auto letter = text[i];
-        const auto code = letter.unicode();
-        if (letter.isHighSurrogate() && i + 1 < text.size() && text[i + 1].isLowSurrogate()) {
-            result += letter;
-            result += text[++i];
-        } else if ((code >= 0x20 && !letter.isSurrogate() && code < 0xFFFE) || code == '\t' || code == '\n'
-            || code == '\r') {
-            result += letter;
-        }
-    }
-    return result;
-}
-
 QString escaped(const QString& text, bool isAttribute)
 {
     QString result;
-    for (const auto letter : holdable(text)) {
+    for (const auto letter : holdableText(text)) {
         switch (letter.unicode()) {
         case '&':
             result += QLatin1String("&amp;");
@@ -117,7 +100,7 @@ void write(QString& out, const XmlNode& node)
         return;
     }
     if (node.kind() == XmlNode::Kind::CData) {
-        auto text = holdable(node.text());
+        auto text = holdableText(node.text());
         text.replace(QLatin1String("]]>"), QLatin1String("]]]]><![CDATA[>"));
         out += QLatin1String("<![CDATA[") + text + QLatin1String("]]>");
         return;
@@ -146,6 +129,24 @@ void collect(const XmlNode& node, QStringView name, std::vector<XmlNode::Ptr>& f
 }
 
 } // namespace
+
+QString holdableText(const QString& text)
+{
+    QString result;
+    result.reserve(text.size());
+    for (qsizetype i = 0; i < text.size(); ++i) {
+        const auto letter = text[i];
+        const auto code = letter.unicode();
+        if (letter.isHighSurrogate() && i + 1 < text.size() && text[i + 1].isLowSurrogate()) {
+            result += letter;
+            result += text[++i];
+        } else if ((code >= 0x20 && !letter.isSurrogate() && code < 0xFFFE) || code == '\t' || code == '\n'
+            || code == '\r') {
+            result += letter;
+        }
+    }
+    return result;
+}
 
 XmlNode::Ptr XmlNode::element(const QString& name, const QString& text)
 {

@@ -92,6 +92,70 @@ TEST_F(Reading, KeepsTheDrawingsOfASpreadWhenTheTabletIsTurned)
     EXPECT_EQ(drawing(), "");
 }
 
+// The application may be ended at any moment.
+TEST_F(Reading, StoresWhatIsDrawnAndWrittenSoonAfterwards)
+{
+    const auto stored = [this] {
+        stage->content().removeChildren(); // nobody asks the reader to save
+        open();
+        stage->update();
+        return page().annotationsData().toXml()->write();
+    };
+    const auto wait = [] {
+        QTest::qWait(3500);
+    };
+    auto& board = *page().annotationsBoard();
+    const auto at = [&](double x, double y) {
+        return board.toStage({ x * board.width(), y * board.height() });
+    };
+    board.toolDraw({ .type = "pencil" });
+    stage->press(at(0.2, 0.2));
+    stage->move(at(0.4, 0.2));
+    stage->release(at(0.4, 0.2));
+    board.toolPostIt({});
+    stage->click(at(0.5, 0.5));
+    stage->update();
+    wait();
+    const auto note = std::dynamic_pointer_cast<AnnotationsBoardPostIt>(board.postItArea->children().front());
+    note->textArea->takeFocus();
+    stage->type("à revoir");
+    wait();
+    const auto document = stored();
+    EXPECT_TRUE(document.contains("<type>pencil</type>"));
+    EXPECT_TRUE(document.contains("à revoir"));
+}
+
+TEST_F(Reading, KeepsTheTextThatIsWrittenWhileThePageTurns)
+{
+    auto& board = *page().annotationsBoard();
+    board.toolText({});
+    stage->click(board.toStage(board.box().center()));
+    stage->update();
+    stage->type("Bonjour");
+    turnTo(Next, 2);
+    EXPECT_EQ(drawing(), "");
+    turnTo(Previous, 1);
+    EXPECT_EQ(drawing(), "text_data");
+}
+
+TEST_F(Reading, KeepsADrawingThatNobodyCanRead)
+{
+    const char* damaged = "<root><annotations><draw_data></root>";
+    const char* control = "<root><annotations><post_it_data><text>a\x01"
+                          "b</text></post_it_data></annotations></root>";
+    reader().controller()->saveDrawingToolsData(damaged);
+    turnTo(Next, 2);
+    turnTo(Previous, 1);
+    EXPECT_EQ(page().annotationsData(), damaged);
+    turnTo(Next, 2);
+    turnTo(Previous, 1);
+    EXPECT_EQ(page().annotationsData(), damaged);
+    reader().controller()->saveDrawingToolsData(control);
+    leaveAsItTurns();
+    open();
+    EXPECT_EQ(drawing(), "post_it_data");
+}
+
 TEST_F(Reading, HasDrawingsForEachAnnotationSet)
 {
     draw("a");

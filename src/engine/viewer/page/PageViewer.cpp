@@ -1,11 +1,13 @@
 #include "engine/viewer/page/PageViewer.h"
 
 #include "books/ResourceType.h"
+#include "engine/board/DataConverter.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/requests/StoredDocument.h"
 #include "engine/viewer/page/PageButtonAuthor.h"
 #include "engine/viewer/page/PageLooks.h"
 #include "engine/viewer/page/ZoomEditButton.h"
+#include "runtime/components/EditableText.h"
 #include "runtime/components/Label.h"
 #include "runtime/views/Stage.h"
 
@@ -59,6 +61,11 @@ PageViewer::PageViewer()
     _buttons = content.make<View>();
     _buttons->setName("marks");
     _annotationsBoard = content.make<AnnotationsBoard>(); // an armed tool draws over the marks, too
+    for (const auto type : { AnnotationsEvent::ANNOTATIONS_UPDATE, text::Change })
+        _annotationsBoard->listen(type, this, [this](Event& event) {
+            event.stopPropagation();
+            dispatchBubbling(AnnotationsChanged);
+        });
     _nextSheet->setVisible(false);
     for (const auto& pages : { _page, _next }) {
         pages->listen(PageContainer::Complete, this, &PageViewer::onRead);
@@ -157,7 +164,8 @@ void PageViewer::dispose()
     _pageReady = false;
     _page->dispose();
     _next->dispose();
-    _pageData = _pageButtonData = _configData = _annotationsData = {};
+    _pageData = _pageButtonData = _configData = _unreadable = {};
+    _annotations = nullptr;
 }
 
 // ---- Marks
@@ -296,19 +304,20 @@ void PageViewer::onAuthored(Event& event)
 
 Value PageViewer::annotationsData() const
 {
-    if (_annotationsChanged) // the board still has those of the page before
-        return document::xml(_annotationsData);
-    auto document = _annotationsBoard->annotationsData().toXML();
-    if (_annotationsBoard->usePercent()) {
-        document->setAttribute("usePercent", "true");
-        document->setAttribute("targetPercent", numberText(_annotationsBoard->targetPercentW()));
-    }
+    const auto drawn = _annotationsChanged ? AnnotationsVO{ .source = annotationsForBoard() }
+                                           : _annotationsBoard->annotationsData();
+    if (!_unreadable.isNothing() && drawn.isEmpty())
+        return _unreadable;
+    const auto document = drawn.toXML();
+    document->setAttribute("usePercent", "true");
+    document->setAttribute("targetPercent", numberText(boardPercentW()));
     return document;
 }
 
 void PageViewer::setAnnotationsData(const Value& document)
 {
-    _annotationsData = document;
+    _annotations = document::xml(document);
+    _unreadable = _annotations ? Value() : document::text(document);
     _annotationsChanged = true;
     invalidateProperties();
 }
@@ -316,8 +325,22 @@ void PageViewer::setAnnotationsData(const Value& document)
 void PageViewer::loadAnnotations()
 {
     _annotationsBoard->setUsePercent(true);
-    _annotationsBoard->setTargetPercentW(isSingle(_pageData, "pageDisplay") ? 100 : 200);
-    _annotationsBoard->setAnnotationsData(document::xml(std::exchange(_annotationsData, {})));
+    _annotationsBoard->setTargetPercentW(boardPercentW());
+    _annotationsBoard->setAnnotationsData(annotationsForBoard());
+    _annotations = nullptr;
+}
+
+double PageViewer::boardPercentW() const
+{
+    return isSingle(_pageData, "pageDisplay") ? 100 : 200;
+}
+
+XmlNode::Ptr PageViewer::annotationsForBoard() const
+{
+    if (!_annotations || !_annotations->isElement(u"toolBarPack"))
+        return _annotations;
+    const auto fitted = _buttons->size().scaled(SignScreen, Qt::KeepAspectRatio);
+    return DataConverter::convertLegacyAnnotationsXML(*_annotations, fitted, boardPercentW());
 }
 
 // In a book of single pages it spans the whole spread, also while only one of them is shown.

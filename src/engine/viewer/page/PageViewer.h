@@ -13,6 +13,8 @@ class PageButton;
 // drawings. The page before stays in view until the next one is there, drawn.
 class PageViewer : public PageZoom {
 public:
+    static inline const runtime::EventType AnnotationsChanged = "annotationsChanged"; // by the user; bubbles
+
     PageViewer();
 
     // Another record shows its page at zoom 1; PAGE_LOADED tells when it can be seen. The same one again does
@@ -28,7 +30,8 @@ public:
     const runtime::Value& configData() const { return _configData; }
     void setConfigData(const runtime::Value& config);
 
-    // The user's drawings as an XML element; given as that, as text or as null.
+    // The user's drawings as an XML element; given as that, as text or as null. A text that can't be read comes
+    // back as it is, unless the user has drawn something else.
     runtime::Value annotationsData() const;
     void setAnnotationsData(const runtime::Value& document);
     const std::shared_ptr<AnnotationsBoard>& annotationsBoard() const { return _annotationsBoard; }
@@ -62,6 +65,8 @@ private:
     void onMoved(runtime::Event& event);
     void onAuthored(runtime::Event& event);
     void loadAnnotations();
+    runtime::XmlNode::Ptr annotationsForBoard() const;
+    double boardPercentW() const;
 
     // On the sheet, from below.
     std::shared_ptr<PageContainer> _page = sheet().content().make<PageContainer>();
@@ -76,7 +81,8 @@ private:
     runtime::Value _pageData;
     runtime::Value _pageButtonData;
     runtime::Value _configData;
-    runtime::Value _annotationsData; // waits for its page
+    runtime::XmlNode::Ptr _annotations; // wait for the board
+    runtime::Value _unreadable; // a text that was given in their place
     bool _pageReady = false;
     bool _isNew = false; // nobody has been told yet
     bool _rowsChanged = false;
