@@ -451,6 +451,7 @@ void AnnotationsBoard::show()
     if (!applyScale())
         return;
     const auto all = *std::exchange(_waiting, std::nullopt);
+    _drag.reset();
     hideFrame();
     _selected.reset();
     textArea->clear();

@@ -104,6 +104,15 @@ TEST_F(BoardTest, GivesBackWhatNobodyTouchedAsItWas)
     EXPECT_TRUE(wrote("<data>12.34567 0.1|33.333333333333336 50</data>"));
 }
 
+// Once something else has changed, a stroke says all that it could say; what it lacked is empty.
+TEST_F(BoardTest, WritesWhatAStrokeLackedAsEmpty)
+{
+    load(element("pencil", "1 2|3 4", "<color_type>255</color_type>"));
+    board->toolShape({ .type = "square" });
+    drag({ { 100, 100 }, { 200, 200 } });
+    EXPECT_TRUE(wrote("<color_type>255</color_type><line_size/><alpha_type/><line_type/></draw_data>"));
+}
+
 TEST_F(BoardTest, MovesAndErases)
 {
     const auto black = QString("<color_type>0</color_type><alpha_type>1</alpha_type>");

@@ -26,6 +26,12 @@ protected:
         const auto strokes = page().annotationsData().toXml()->child(u"annotations")->elements();
         return strokes.empty() ? "" : strokes.front()->name().toStdString();
     }
+    AnnotationsBoard& freeBoard()
+    {
+        stage->click({ 900, 300 }); // beside the index, with which a new book opens
+        stage->update();
+        return *page().annotationsBoard();
+    }
     void turnTo(const char* where, int order)
     {
         say(where);
@@ -104,7 +110,7 @@ TEST_F(Reading, StoresWhatIsDrawnAndWrittenSoonAfterwards)
     const auto wait = [] {
         QTest::qWait(3500);
     };
-    auto& board = *page().annotationsBoard();
+    auto& board = freeBoard();
     const auto at = [&](double x, double y) {
         return board.toStage({ x * board.width(), y * board.height() });
     };
@@ -127,7 +133,7 @@ TEST_F(Reading, StoresWhatIsDrawnAndWrittenSoonAfterwards)
 
 TEST_F(Reading, KeepsTheTextThatIsWrittenWhileThePageTurns)
 {
-    auto& board = *page().annotationsBoard();
+    auto& board = freeBoard();
     board.toolText({});
     stage->click(board.toStage(board.box().center()));
     stage->update();
