@@ -367,7 +367,6 @@ void ReaderMediator::dispose()
 {
     if (stage())
         stage()->unlistenAll(this);
-    _saving.stop();
     if (_viewer)
         _viewer->finishWriting();
     const auto drawing = _viewer ? _viewer->drawingToolsData() : Value();
@@ -392,6 +391,7 @@ void ReaderMediator::tearDown()
 {
     const auto hold = self<ReaderMediator>();
     _isTearingDown = false;
+    _saving.stop();
     const auto controller = std::exchange(_controller, nullptr);
     controller->unlistenAll(this);
     if (_viewer)

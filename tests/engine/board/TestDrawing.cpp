@@ -1,5 +1,7 @@
 #include "BoardTest.h"
 
+#include <QWidget>
+
 using namespace runtime;
 
 namespace engine {
@@ -70,6 +72,36 @@ TEST_F(BoardTest, AMarkerTintsEvenly)
     check();
     stage->release({ 100, 10 });
     check();
+}
+
+// Workers draw the stroke that the hand has finished. Meanwhile it neither vanishes nor is it there twice.
+TEST_F(BoardTest, AFinishedStrokeNeverFlickers)
+{
+    stage->openWindow("Test");
+    ASSERT_TRUE(QTest::qWaitForWindowExposed(stage->window()));
+    const auto staysTinted = [this](int y) {
+        for (int frame = 0; frame < 20; ++frame) {
+            QTest::qWait(8);
+            const auto blue = stage->window()->grab().toImage().pixelColor(200, y).blue();
+            if (std::abs(blue - 127) > 3)
+                return testing::AssertionFailure() << blue << " in frame " << frame;
+        }
+        return testing::AssertionSuccess();
+    };
+    board->toolDraw({ .type = "marker", .colorType = Yellow, .alphaType = 0.5, .lineSize = 30 });
+    for (const double y : { 100, 200, 300 })
+        drag({ { 100, y }, { 300, y } });
+    EXPECT_TRUE(staysTinted(100));
+    EXPECT_TRUE(staysTinted(300));
+
+    board->toolsDisable();
+    stage->press({ 150, 300 });
+    stage->move({ 150, 340 });
+    QTest::qWait(100);
+    EXPECT_TRUE(staysTinted(340));
+    stage->release({ 150, 340 });
+    EXPECT_TRUE(staysTinted(340));
+    EXPECT_TRUE(staysTinted(200));
 }
 
 TEST_F(BoardTest, KeepsPlacesInPercent)
