@@ -10,7 +10,7 @@ packages=(
   libsqlite3-dev zlib1g-dev liblzma-dev libzip-dev
   libssl-dev qtkeychain-qt6-dev
   libgstreamer1.0-dev libgstreamer-plugins-base1.0-dev
-  gstreamer1.0-plugins-good gstreamer1.0-libav gstreamer1.0-alsa gstreamer1.0-pulseaudio # what films and sounds play by
+  gstreamer1.0-plugins-good gstreamer1.0-libav gstreamer1.0-alsa # what films and sounds play by
   qt6-multimedia-dev libshine-dev # the microphone, and what makes MP3 of it
   fonts-lato
   ffmpeg espeak-ng # films, sounds and voices of the sample book

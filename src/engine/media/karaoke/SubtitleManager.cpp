@@ -118,10 +118,7 @@ void SubtitleManager::listSpeakers()
         if (showSpeakersName && !block.speaker.isEmpty() && !isListed(block.speaker))
             speakers.push_back({ block.speaker });
     }
-    if (_player.speakersButton)
-        _player.speakersButton->show(!speakers.empty());
-    if (_player.speakersList)
-        _player.speakersList->setSpeakers(std::move(speakers));
+    _player.setSpeakers(std::move(speakers));
 }
 
 void SubtitleManager::writeTapescript()

@@ -32,6 +32,8 @@ void TovrinMediaPlayer::partAdded(const PartSlot& part)
         say(*captionsButton, ToggleCaptions, true);
     } else if (part == tapescriptButton) {
         say(*tapescriptButton, ToggleTapescript, true);
+    } else if (part == speakersButton) {
+        speakersButton->show(speakersList && !speakersList->speakers().empty());
     } else if (part == fullscreenButton) {
         say(*fullscreenButton, ToggleFullscreen, false);
     } else if (part == waitingMark || part == messageLabel) {
@@ -167,6 +169,14 @@ void TovrinMediaPlayer::setShowCaptionsButton(bool shows)
 {
     _showCaptionsButton = shows;
     invalidateSkinState();
+}
+
+void TovrinMediaPlayer::setSpeakers(std::vector<Speaker> speakers)
+{
+    if (speakersButton)
+        speakersButton->show(!speakers.empty());
+    if (speakersList)
+        speakersList->setSpeakers(std::move(speakers));
 }
 
 QString TovrinMediaPlayer::skinState() const

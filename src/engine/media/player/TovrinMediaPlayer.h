@@ -48,6 +48,8 @@ public:
     int tapescriptVolume() const { return _tapescriptVolume; }
     void setTapescriptVolume(int volume);
 
+    void setSpeakers(std::vector<Speaker> speakers); // without any there is no button for their list
+
     void setSize(double width, double height) { resizeTo(width, height); }
     double videoWidth() const { return videoDisplay ? videoDisplay->width() : 0; }
     double videoHeight() const { return videoDisplay ? videoDisplay->height() : 0; }

@@ -157,7 +157,8 @@ TEST_F(Player, MutesSpeakersInAListAboveItsButton)
     player->speakersList->listen(SpeakersList::Change, player.get(), [&](Event& event) {
         changes << event.info()["name"].toText() + (event.info()["selected"].toBool() ? "+" : "-");
     });
-    player->speakersList->setSpeakers({ { "Pline" }, { "Tacite" } });
+    player->setSpeakers({ { "Pline" }, { "Tacite" } });
+    stage->update();
     stage->click(*player->speakersButton);
     stage->update();
     stage->click(*player->speakersList->children()[1]);
