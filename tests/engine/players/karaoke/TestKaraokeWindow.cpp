@@ -1,5 +1,6 @@
 #include "engine/players/WindowTest.h"
 #include "engine/players/karaoke/KaraokeFactory.h"
+#include "runtime/system/PlatformInfo.h"
 
 namespace engine {
 namespace {
@@ -18,6 +19,31 @@ TEST_F(KaraokeWindow, HasTheTitleOfItsMarkAndPlaysOnlyWhileItIsOpen)
     EXPECT_TRUE(QTest::qWaitFor([&] { return !view.karaokeComp->captionsDisplay->text().text().isEmpty(); }));
     click(*view.closeButton);
     EXPECT_FALSE(player->media().isPlaying());
+}
+
+TEST_F(KaraokeWindow, LeavesFilmsToTheWebViewOfIos)
+{
+    auto device = runtime::PlatformInfo::current();
+    device.system = runtime::System::Ios;
+    runtime::PlatformInfo::replace(device);
+    Value asked;
+    bool isClosed = false;
+    engine().listen(notice::OpenWebView, stage.get(), [&](runtime::Event& event) {
+        asked = event.info();
+        event.stopImmediatePropagation();
+    });
+    engine().listen(notice::CloseWebView, stage.get(), [&] { isClosed = true; });
+    open("pline");
+    auto& view = window<KaraokeView>();
+    view.setData(Value::object({ { "media_file", "file:///film.mp4" } }));
+    stage->update();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return asked["source"].toText() == "file:///film.mp4"; }));
+    EXPECT_EQ(asked["rect"]["width"].toNumber(), view.videoArea->width());
+    EXPECT_GT(view.videoArea->width(), 400);
+    EXPECT_TRUE(view.karaokeComp->tapeScriptDisplayVisible());
+    click(*view.closeButton);
+    EXPECT_TRUE(isClosed);
+    runtime::PlatformInfo::replace({});
 }
 
 } // namespace
