@@ -13,6 +13,7 @@ public:
         : _listener(std::move(listener))
         , _source(device, format)
     {
+        _source.setBufferSize(format.bytesForDuration(100'000)); // a larger one makes the first words wait
         auto* sound = _source.start();
         if (!sound) {
             reportLoss();
