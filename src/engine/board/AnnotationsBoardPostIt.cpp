@@ -105,6 +105,9 @@ void AnnotationsBoardPostIt::stepFontSize(int step)
 
 void AnnotationsBoardPostIt::openNotes()
 {
+    // A note that was stored folded has forgotten how large it was, and as it is nobody could read it.
+    if (!_isOpen && !_openSize && width() < LeastWidth)
+        _openSize = QSizeF(DEFAULT_WIDTH, DEFAULT_HEIGHT);
     if (const auto size = std::exchange(_openSize, std::nullopt))
         resizeTo(size->width(), size->height());
     _isOpen = true;

@@ -93,9 +93,13 @@ TEST_F(WritingTest, ANoteIsPlacedAndWritten)
     EXPECT_TRUE(record().isClosed);
     EXPECT_EQ(note().size(), QSizeF(80, 80));
     EXPECT_EQ(record().text, "à revoir");
+    board->setAnnotationsData(board->annotationsData().toXML()); // on another day
+    stage->update();
+    EXPECT_TRUE(note().maxMinBtn->isSelected());
     stage->click(*note().maxMinBtn);
     stage->update();
     EXPECT_EQ(note().size(), QSizeF(250, 200));
+    EXPECT_EQ(note().textArea->text(), "à revoir");
 
     stage->click(*note().dragArea);
     stage->update();
