@@ -7,7 +7,7 @@ namespace runtime {
 class View;
 
 // Lets a finger that presses a view move it, unless the press was for a button or a text to type in it.
-// What moves is the place that the view wishes.
+// What moves is the place that the view wishes, or where it was put.
 class MoveHandle : private Owner {
 public:
     explicit MoveHandle(View& view);

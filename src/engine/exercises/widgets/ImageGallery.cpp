@@ -25,7 +25,10 @@ ImageGallery::ImageGallery(std::vector<ExercisePicture> pictures, bool hasCloseB
     scroller->setContent(_loader);
     _loader->listen(picture::Complete, this, &ImageGallery::fitPicture);
 
+    listen(pointer::Press, this, &View::bringToFront);
+
     auto close = make<Button>();
+    close->setName("closeButton");
     close->setSkinName("PopupCloseButtonSkin");
     close->wish({ .right = 0, .top = 0 });
     close->setVisible(hasCloseButton);
@@ -35,15 +38,16 @@ ImageGallery::ImageGallery(std::vector<ExercisePicture> pictures, bool hasCloseB
     navigator->setLayout(row({ .across = Align::Center }));
     navigator->wish({ .bottom = 0, .horizontalCenter = 0 });
     navigator->setVisible(_pictures.size() > 1);
-    const auto addButton = [&](const char* look, int step) {
+    const auto addButton = [&](const char* name, const char* look, int step) {
         auto button = navigator->make<Button>();
+        button->setName(name);
         button->setSkinName(look);
         button->listen(pointer::Click, this, [=, this] { showPicture(_index + std::size_t(step)); });
         return button;
     };
-    _previous = addButton("PopupPreviousButton", -1);
+    _previous = addButton("prevButton", "PopupPreviousButton", -1);
     _position = navigator->make<Label>(QString(), theme::SmallText);
-    _next = addButton("PopupNextButton", 1);
+    _next = addButton("nextButton", "PopupNextButton", 1);
 }
 
 void ImageGallery::show(bool isShown)

@@ -29,6 +29,7 @@ KeyPad::KeyPad()
 
     _keys = make<View>();
     _keys->setLayout(tiles({ .gapX = Gap, .gapY = Gap, .tileWidth = KeySize, .tileHeight = KeySize }));
+    _keys->listen(pointer::Press, this, [](Event& press) { press.stopPropagation(); }); // keys move nothing
 }
 
 void KeyPad::close()
@@ -46,13 +47,15 @@ void KeyPad::setChars(const QString& chars)
         return;
     auto keys = chars.split(',');
     const auto columns = std::min<qsizetype>(Columns, keys.size());
-    while (keys.size() % columns != 0)
-        keys << QString(); // completes the last row
+    keys.resize((keys.size() + columns - 1) / columns * columns); // full rows
     _keys->wish({ .width = double(columns) * (KeySize + Gap) - Gap });
     for (const auto& key : keys) {
+        if (key.isEmpty()) { // no disabled button: a press on one takes the focus from the text
+            _keys->make<Plate>(theme::rgb(0xFFFFFF, 100), 4);
+            continue;
+        }
         auto button = _keys->make<Button>(key);
         button->setSkinName("KeyPadCharButtonSkin");
-        button->setEnabled(!key.isEmpty());
         button->listen(pointer::Click, this, [this, key] {
             _selectedChar = key;
             dispatch(Change);
