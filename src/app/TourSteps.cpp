@@ -76,6 +76,7 @@ void readABook(Tour& tour)
     drawOnPages(tour);
     addOwnMaterial(tour);
     lookAtFigures(tour);
+    doExercises(tour);
     tour.back();
     tour.picture("quitter");
     tour.press("cancelButton");

@@ -17,5 +17,6 @@ void lookAtFigures(Tour& tour); // alone and side by side
 void playMedia(Tour& tour); // on the first lesson of the book
 void openWindows(Tour& tour); // on the first lesson of the book
 void drawOnPages(Tour& tour);
+void doExercises(Tour& tour); // on the pages before
 
 } // namespace app

@@ -1,6 +1,7 @@
 #include "engine/AllPlayers.h"
 
 #include "engine/core/ResourcesMediator.h"
+#include "engine/exercises/viewer/ExerciseMediator.h"
 #include "engine/players/browser/BrowserResourceMediator.h"
 #include "engine/players/crop/CropMediator.h"
 #include "engine/players/gallery/GalleryFactory.h"
@@ -20,7 +21,7 @@ const ResourcePlayers& allPlayers()
     constexpr auto IsMadeAnew = ResourcePlayer::IsMadeAnew;
 
     static const ResourcePlayers players{
-        { { "exercise" }, { 5 }, Open::OPEN_EXERCISE_PLAYER_REQUEST, Plain },
+        { { "exercise" }, { 5 }, Open::OPEN_EXERCISE_PLAYER_REQUEST, Plain, makePlayer<ExerciseFactory> },
         { { "video" }, { 2 }, Open::OPEN_VIDEO_PLAYER_REQUEST, ClosesCalculator, makePlayer<VideoFactory> },
         { { "audio" }, { 1 }, Open::OPEN_AUDIO_PLAYER_REQUEST, Plain, makePlayer<AudioFactory> },
         { { "img" }, { 3 }, Open::OPEN_SWF_PLAYER_REQUEST, ClosesCalculator, makePlayer<SwfFactory> },

@@ -71,6 +71,8 @@ void Scroller::layOut(QSizeF size)
     moveContent();
     if (!std::exchange(_hasMore, !mostPosition().isNull()) && _hasMore)
         showBars(BarsStayAtFirst);
+    for (const auto& bar : _bars)
+        bar->setVisible(_hasMore && bar->isVisible()); // all fits again
 }
 
 QPointF Scroller::mostPosition() const

@@ -7,8 +7,8 @@ namespace {
 // In running text a view stands in the middle of the letters, not on their line.
 double belowLine(double height)
 {
-    constexpr double HalfLetter = 5;
-    return std::max(0.0, height / 2 - HalfLetter);
+    constexpr double HalfLetter = 5, Tall = 40; // of several lines
+    return height < Tall ? std::max(0.0, height / 2 - HalfLetter) : 0;
 }
 
 } // namespace

@@ -89,8 +89,12 @@ void Activities::disable()
 
 void Activities::setReportData(const Value& report)
 {
-    for (const auto& activity : _all)
-        activity->setReportData(report);
+    const auto reported = report["reportItemClass"].keys();
+    for (const auto& activity : _all) {
+        const bool isMeant = std::ranges::any_of(
+            reported, [&](const QString& itemId) { return activity->display(itemId) != nullptr; });
+        activity->setReportData(isMeant ? report : nullptr);
+    }
 }
 
 Value Activities::data() const

@@ -114,6 +114,7 @@ void Exercise::placeItems(const PlacedText& text)
         if (auto* display = _activities.display(id))
             display->placeInText(toItems.mapRect(area));
     }
+    activitiesContainer->invalidateSize(); // moved views need another room
     _activities.arrangeBelow(toItems.map(text.getItemcontainerPos()));
     const auto buttons = toItems.map(text.getImagesContainerPos());
     for (const auto& popup : _popups)

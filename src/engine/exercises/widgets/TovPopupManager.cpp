@@ -11,6 +11,7 @@ TovPopupManager::TovPopupManager(ExercisePopup popup, View& popupContainer, View
         return;
     const auto& [text, area, alpha] = *popup.button;
     _button = buttonContainer.make<ToggleButton>(text);
+    _button->setName(text);
     _button->setSkinName("PopupToggleButtonSkin");
     _button->moveTo(area.x(), area.y());
     if (!area.isEmpty())

@@ -186,3 +186,41 @@ TEST_F(ExerciseTest, LetsATeacherSeeWhatPupilsSee)
     open({ .attempts = 1 });
     EXPECT_FALSE(exercise->switchModeButton->isVisible());
 }
+
+TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
+{
+    // Gaps beside which the results of a class can stand.
+    struct ReportingGaps : Gaps {
+        using Gaps::Gaps;
+        bool showsReport() const override { return true; }
+        void setReportData(const Value& given) override { report = given; }
+        Value report;
+    };
+    for (const bool isTeacher : { false, true }) {
+        open({}, isTeacher);
+        const auto reporting = std::make_shared<ReportingGaps>(QStringList{ "c" });
+        exercise->addActivity(reporting);
+        stage->update();
+        EXPECT_EQ(exercise->reportButton->isVisible(), isTeacher);
+        if (!isTeacher)
+            continue;
+
+        QStringList heard;
+        const auto listenFor = [&](const runtime::EventType& type) {
+            exercise->listen(type, reporting.get(),
+                [&, type] { heard << type.text() + (exercise->data().isText() ? " own" : ""); });
+        };
+        listenFor(ExerciseEvent::EXERCISE_REPORT_REQUEST);
+        listenFor(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST);
+        press(*exercise->reportButton);
+        exercise->setReportData(R"({"reportItemClass":{"c":0.5}})");
+        stage->update();
+        EXPECT_EQ(reporting->report["reportItemClass"]["c"], 0.5);
+        EXPECT_TRUE(exercise->data().isNull());
+        EXPECT_EQ(buttons(), "");
+        press(*exercise->reportButton);
+        EXPECT_TRUE(reporting->report.isNothing());
+        // The teacher's own answers can be saved before, and come back after it.
+        EXPECT_EQ(heard, QStringList({ "EXERCISE_REPORT_REQUEST own", "EXERCISE_RESTORE_DATA_REQUEST own" }));
+    }
+}

@@ -1,0 +1,144 @@
+#include "engine/core/EngineTest.h"
+
+#include "engine/exercises/fill/FillDisplays.h"
+#include "engine/exercises/viewer/ExerciseMediator.h"
+#include "reader/Asker.h"
+#include "runtime/components/Skin.h"
+
+namespace engine {
+namespace {
+
+using runtime::Value;
+using Tell = BookApplicationEvent;
+
+// The exercises of the sample book, in the application's own window.
+class ExerciseWindow : public EngineTest {
+protected:
+    ExerciseWindow() { QFile::copy(TESSARO_BUILD "/samples/terre.zarn", path("book.zarn")); }
+    void SetUp() override
+    {
+        OpenBook::open();
+        ASSERT_TRUE(QTest::qWaitFor([this] { return hasPage(); }));
+    }
+
+    void open(const char* code)
+    {
+        const auto found = engine().make<tests::Asker>()->ask(
+            Tell::GET_RESOURCES, Value::object({ { "resource_code", code } }));
+        bool isReady = false;
+        auto& listener = *engine().make<runtime::View>();
+        engine().listen(Tell::RESOURCE_READY, &listener, [&] { isReady = true; });
+        reader().dispatch(BookApplicationEvent(Tell::PLAY_RESOURCE_REQUEST,
+            Value::object({ { "resource_id", found.at(0)["id"] }, { "resource_type_code", "exercise" } })));
+        ASSERT_TRUE(QTest::qWaitFor([&] { return isReady; }));
+        listener.removeFromParent();
+        stage->update();
+    }
+    ExerciseViewerView& window() { return the<ExerciseViewerView>(engine()); }
+    ExerciseMediator& mediator() { return the<ExerciseMediator>(engine()); }
+    ItemDisplay* displayOf(const char* item) { return window().exercise->activities().display(item); }
+    qsizetype savedAnswers(const char* code)
+    {
+        const auto id = [&](const char* code) {
+            return engine()
+                .make<tests::Asker>()
+                ->ask(Tell::GET_RESOURCES, Value::object({ { "resource_code", code } }))
+                .at(0)["id"];
+        };
+        return engine()
+            .make<tests::Asker>()
+            ->ask(Tell::GET_LINKS,
+                Value::object({ { "target", id(code) }, { "user", "current" },
+                    { "resource_type", "exercise_user_data" } }))
+            .size();
+    }
+};
+
+} // namespace
+
+TEST_F(ExerciseWindow, SaysWhatItCannotShow)
+{
+    open("exo-seismes-ordre");
+    window().snapshot().save("/tmp/exercise-window.png");
+    EXPECT_EQ(window().skin()->state(), "showAlert");
+    EXPECT_EQ(window().titleLabel->text().text(), "Dans le bon ordre");
+    EXPECT_TRUE(window().exerciseUserData().isNull());
+    stage->click(*window().closeButton);
+    EXPECT_ANY_THROW(window());
+}
+
+TEST_F(ExerciseWindow, FindsTheAnswersAgain)
+{
+    const struct {
+        const char *code, *item;
+        std::function<void(ItemDisplay&)> answer;
+        Feedback found;
+    } cases[] = {
+        { "exo-volcans-qcm", "q2_vrai", [](ItemDisplay&) {}, Feedback::Correct },
+        { "exo-volcans-texte", "fill_1", [this](ItemDisplay&) { stage->type("magma"); }, Feedback::Correct },
+        { "exo-seismes-liste", "tend_1",
+            [this](ItemDisplay& gap) {
+                stage->update();
+                stage->click(gap.toStage({ 30, gap.height() + 20 })); // the first line of its list
+            },
+            Feedback::None }, // lists don't say it again before the next check
+    };
+    for (const auto& [code, item, answer, found] : cases) {
+        open(code);
+        stage->click(*displayOf(item));
+        answer(*displayOf(item));
+        stage->click(*window().exercise->checkButton);
+        EXPECT_EQ(displayOf(item)->feedback(), Feedback::Correct) << code;
+        const auto saved = window().exerciseUserData();
+        stage->click(*window().closeButton);
+        EXPECT_ANY_THROW(window());
+
+        open(code);
+        EXPECT_EQ(window().exerciseUserData(), saved) << code;
+        EXPECT_EQ(displayOf(item)->feedback(), found) << code;
+        EXPECT_FALSE(displayOf(item)->isEnabled()) << code;
+        stage->click(*window().closeButton);
+    }
+}
+
+TEST_F(ExerciseWindow, SavesWhatIsHalfDoneByEveryRoad)
+{
+    open("exo-volcans-texte");
+    stage->click(*displayOf("fill_1"));
+    stage->type("mag");
+    open("exo-volcans-qcm"); // in the same window
+    EXPECT_TRUE(displayOf("q1_vrai"));
+    EXPECT_FALSE(displayOf("fill_1"));
+    open("exo-volcans-texte");
+    EXPECT_EQ(dynamic_cast<IFillDisplay&>(*displayOf("fill_1")).text(), "mag");
+    EXPECT_EQ(savedAnswers("exo-volcans-texte"), 1);
+
+    // What comes before the next check takes the place of what was saved before it.
+    for (const auto* text : { "m", "a" }) {
+        stage->click(*displayOf("fill_2"));
+        stage->type(text);
+        EXPECT_TRUE(QTest::qWaitFor([&] { return !window().exerciseUserData().isNull(); }));
+        mediator().setAnnotationsList(Value::object({ { "selectedId", 0 } })); // saves, too
+    }
+    EXPECT_EQ(savedAnswers("exo-volcans-texte"), 2);
+    stage->click(*window().closeButton);
+    EXPECT_EQ(savedAnswers("exo-volcans-texte"), 2); // nothing new
+}
+
+TEST_F(ExerciseWindow, ShowsNothingBeforeItStandsInItsPlace)
+{
+    open("exo-volcans-qcm");
+    for (const auto& size : { QSizeF(768, 1024), QSizeF(1024, 768) }) {
+        stage->resizeTo(size.width(), size.height());
+        stage->update();
+        const auto paper = window().exercise->activitiesContainer->stageBox();
+        EXPECT_EQ(paper.width(), size.width()); // nothing to scroll across
+        for (const auto* item : { "q1_vrai", "q4_faux" }) {
+            const auto box = displayOf(item)->stageBox();
+            EXPECT_TRUE(paper.contains(box)) << item;
+            EXPECT_LT(box.right(), size.width()) << item;
+        }
+    }
+}
+
+} // namespace engine
