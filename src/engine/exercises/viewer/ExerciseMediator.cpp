@@ -32,6 +32,7 @@ void ExerciseMediator::showData(const Value& opening)
     auto data = opening["exercise"].isObject() ? opening["exercise"] : Value::object();
     for (const auto* part : { "config", "settings", "answers" })
         data.set(part, opening[part]);
+    data.set("usersList", controller().data()["usersList"]);
     PlayerMediator::showData(data);
 }
 

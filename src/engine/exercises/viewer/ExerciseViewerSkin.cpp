@@ -43,6 +43,7 @@ class ExerciseViewerSkin : public WindowSkin {
         _pen = tools().make<ToggleButton>();
         _pen->setSkinName("ExerciseDrawingButton");
         _pen->setToolTip("Dessiner");
+        offer("usersPanel", tools().make<UsersPanel>());
         offer("annotationsPanel", tools().make<AnnotationsPanel>());
         offer("favoriteButton", tools().make<players::FavoriteButton>());
 

@@ -22,6 +22,7 @@ ExerciseViewerView::ExerciseViewerView()
 void ExerciseViewerView::setData(const Value& data)
 {
     _isShown = _isDrawn = false; // what is still seen belongs to the exercise before
+    _pupil.reset();
     WindowView::setData(data);
 }
 
@@ -33,6 +34,11 @@ void ExerciseViewerView::showData()
     if (data().isNothing() || _showAlert)
         exercise->dispose();
     _isShown = !data().isNothing() && !_showAlert;
+    if (usersPanel) {
+        const auto users = data()["usersList"];
+        usersPanel->show(users.isObject());
+        usersPanel->setData(users);
+    }
     invalidateSkinState();
 }
 
@@ -55,6 +61,26 @@ void ExerciseViewerView::dispose()
     _isShown = _isDrawn = false;
     if (exercise)
         exercise->dispose();
+}
+
+// Nothing of anybody else is seen while the work of this one is on its way, or when there is none.
+void ExerciseViewerView::showPupil(Event& question)
+{
+    question.stopPropagation();
+    const auto show = [this](const Value& work) {
+        setExerciseUserData(work["userData"]);
+        setDrawingToolsData(XmlNode::parse(work["annotations"]["value"].toText()));
+    };
+    show(nullptr);
+    _pupil = std::make_shared<Owner>();
+    const auto answered = [show, pupil = std::weak_ptr(_pupil)](const Value::Arguments& answer) {
+        if (!pupil.expired() && !answer.empty())
+            show(answer[0]);
+        return Value();
+    };
+    auto info = question.info().deepCopy();
+    info.set("callback", Value::Function(answered));
+    dispatch(ExerciseEvent(ExerciseEvent::VC_USER_DATA_REQUEST, info, true));
 }
 
 // ---- What the user makes
@@ -104,6 +130,8 @@ void ExerciseViewerView::partAdded(const PartSlot& part)
     WindowView::partAdded(part);
     if (part == drawingTools)
         drawingTools->setToolComponent(_board);
+    if (part == usersPanel)
+        usersPanel->listen(ExerciseEvent::VC_USER_DATA_REQUEST, this, &ExerciseViewerView::showPupil);
     if (part == glossaryButton)
         glossaryButton->listen(pointer::Click, this, [this] {
             dispatch(ExerciseEvent(

@@ -5,6 +5,7 @@
 #include "engine/players/frame/WindowView.h"
 #include "engine/players/sets/AnnotationsPanel.h"
 #include "engine/players/sets/FavoriteButton.h"
+#include "engine/players/users/UsersPanel.h"
 
 namespace engine {
 
@@ -16,6 +17,8 @@ public:
     runtime::SkinPart<ToolsBar> drawingTools{ *this, "drawingTools" };
     runtime::SkinPart<players::FavoriteButton> favoriteButton{ *this, "favoriteButton" };
     runtime::SkinPart<AnnotationsPanel> annotationsPanel{ *this, "annotationsPanel" };
+    runtime::SkinPart<UsersPanel> usersPanel{ *this,
+        "usersPanel" }; // for a teacher who looks at pupils' work
 
     ExerciseViewerView();
     QStringList styleClasses() const override { return { "ExerciseViewerView" }; }
@@ -41,8 +44,10 @@ protected:
 
 private:
     bool showExercise();
+    void showPupil(runtime::Event& question);
 
     std::shared_ptr<AnnotationsBoard> _board = std::make_shared<AnnotationsBoard>();
+    std::shared_ptr<runtime::Owner> _pupil; // whose work is awaited
     bool _isShown = false; // the exercise of the data
     bool _isDrawn = false; // with its drawing
     bool _showAlert = false;

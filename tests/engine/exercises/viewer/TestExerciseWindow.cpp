@@ -21,7 +21,7 @@ protected:
         ASSERT_TRUE(QTest::qWaitFor([this] { return hasPage(); }));
     }
 
-    void open(const char* code)
+    void open(const char* code, const Value& usersList = {})
     {
         const auto found = engine().make<tests::Asker>()->ask(
             Tell::GET_RESOURCES, Value::object({ { "resource_code", code } }));
@@ -29,7 +29,8 @@ protected:
         auto& listener = *engine().make<runtime::View>();
         engine().listen(Tell::RESOURCE_READY, &listener, [&] { isReady = true; });
         reader().dispatch(BookApplicationEvent(Tell::PLAY_RESOURCE_REQUEST,
-            Value::object({ { "resource_id", found.at(0)["id"] }, { "resource_type_code", "exercise" } })));
+            Value::object({ { "resource_id", found.at(0)["id"] }, { "resource_type_code", "exercise" },
+                { "usersList", usersList } })));
         ASSERT_TRUE(QTest::qWaitFor([&] { return isReady; }));
         listener.removeFromParent();
         stage->update();
@@ -123,6 +124,34 @@ TEST_F(ExerciseWindow, SavesWhatIsHalfDoneByEveryRoad)
     EXPECT_EQ(savedAnswers("exo-volcans-texte"), 2);
     stage->click(*window().closeButton);
     EXPECT_EQ(savedAnswers("exo-volcans-texte"), 2); // nothing new
+}
+
+TEST_F(ExerciseWindow, ShowsATeacherTheWorkOfOnePupilAtATime)
+{
+    open("exo-volcans-texte", Value::object({ { "students", Value::list() } }));
+    std::vector<Value> asked; // the classes answer when they like
+    window().listen(ExerciseEvent::VC_USER_DATA_REQUEST, &window(), [&](runtime::Event& event) {
+        if (event.info().has("callback"))
+            asked.push_back(event.info()["callback"]);
+    });
+    const auto answerOf = [](const char* text) {
+        const auto record = Value::object({ { "id", "fill_1" }, { "userText", text } });
+        const auto entry
+            = Value::object({ { "activity", "fillActivity" }, { "data", Value::list({ record }) } });
+        return Value::object({ { "userData", Value::list({ entry }) } });
+    };
+    for (int pupil = 1; pupil <= 2; ++pupil)
+        window().usersPanel->dispatch(
+            BookApplicationEvent(Tell::VC_USER_DATA_REQUEST, Value::object({ { "user_id", pupil } }), true));
+    ASSERT_EQ(asked.size(), 2u);
+    asked[1].call({ answerOf("magma") });
+    asked[0].call({ answerOf("too late") });
+    EXPECT_EQ(dynamic_cast<IFillDisplay&>(*displayOf("fill_1")).text(), "magma");
+
+    stage->update();
+    stage->click(*window().exercise->checkButton);
+    stage->click(*window().closeButton);
+    EXPECT_EQ(savedAnswers("exo-volcans-texte"), 0); // it isn't the teacher's own
 }
 
 TEST_F(ExerciseWindow, ShowsNothingBeforeItStandsInItsPlace)
