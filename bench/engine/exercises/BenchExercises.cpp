@@ -88,7 +88,7 @@ int main(int argc, char** argv)
     bench::Floors floors(argc, argv);
 
     const auto file = bigExercise();
-    const auto stage = Stage::create();
+    const auto stage = Stage::create({ 1024, 3000 }); // all of it is in sight
     const auto exercise = stage->make<Exercise>();
     exercise->fillParent();
     stage->update();
@@ -116,15 +116,18 @@ int main(int argc, char** argv)
     const auto field = page->make<TextInput>();
     other->update();
     other->click(*field);
-    stage->click(*exercise->activities().display("fill_0_0"));
+    auto& gap = dynamic_cast<IFillDisplay&>(*exercise->activities().display("fill_0_0"));
+    stage->click(gap);
     floors.compare(
         "a letter is typed in a gap, to one in a field alone", 3,
         [&] {
-            stage->type("a\b");
+            gap.setText({});
+            stage->type("a");
             stage->update();
         },
         [&] {
-            other->type("a\b");
+            field->setText({});
+            other->type("a");
             other->update();
         });
 
