@@ -8,10 +8,9 @@
 
 namespace engine {
 
-// What the kinds of activities have in common: one view an item, found by the item's id; its marks; and saved
-// answers, { id, correct, wrong } with what the kind adds.
+// What all kinds of activities have in common: one view an item, found by the item's id, and its marks.
 template <std::derived_from<ItemDisplay> Display>
-class ActivityOf : public IActivity {
+class DisplaysOf : public IActivity {
 public:
     using IActivity::IActivity;
 
@@ -56,10 +55,40 @@ public:
         return some([](const auto& item) { return !item.options.correctable; });
     }
 
+protected:
+    using Item = std::remove_cvref_t<decltype(std::declval<Display&>().item())>;
+
+    void addDisplay(std::shared_ptr<Display> display)
+    {
+        const auto& id = std::as_const(*display).item().id;
+        display->setName(id);
+        if (!_byId.contains(id))
+            _byId.insert(id, display.get());
+        _displays.push_back(std::move(display));
+    }
+    const std::vector<std::shared_ptr<Display>>& displays() const { return _displays; }
+
+private:
+    bool some(auto matches) const
+    {
+        return std::ranges::any_of(
+            _displays, [&](const auto& display) { return matches(std::as_const(*display).item()); });
+    }
+
+    std::vector<std::shared_ptr<Display>> _displays;
+    QHash<QString, Display*> _byId;
+};
+
+// Those whose answers are saved item by item: { id, correct, wrong } with what the kind adds.
+template <std::derived_from<ItemDisplay> Display>
+class ActivityOf : public DisplaysOf<Display> {
+public:
+    using DisplaysOf<Display>::DisplaysOf;
+
     runtime::Value records() const override
     {
         auto records = runtime::Value::list();
-        for (const auto& display : _displays) {
+        for (const auto& display : this->displays()) {
             const auto& item = std::as_const(*display).item();
             auto record = runtime::Value::object(
                 { { "id", item.id }, { "correct", item.correct }, { "wrong", item.wrong } });
@@ -81,22 +110,12 @@ public:
     }
     void reset() override
     {
-        for (const auto& display : _displays)
+        for (const auto& display : this->displays())
             take(*display, {});
     }
 
 protected:
-    using Item = std::remove_cvref_t<decltype(std::declval<Display&>().item())>;
-
-    void addDisplay(std::shared_ptr<Display> display)
-    {
-        const auto& id = std::as_const(*display).item().id;
-        display->setName(id);
-        if (!_byId.contains(id))
-            _byId.insert(id, display.get());
-        _displays.push_back(std::move(display));
-    }
-    const std::vector<std::shared_ptr<Display>>& displays() const { return _displays; }
+    using typename DisplaysOf<Display>::Item;
 
     // The answer in a saved record, and back. A record without one: as if nobody had answered.
     virtual void writeAnswer(const Item& item, runtime::Value& record) const = 0;
@@ -109,11 +128,6 @@ protected:
     }
 
 private:
-    bool some(auto matches) const
-    {
-        return std::ranges::any_of(
-            _displays, [&](const auto& display) { return matches(std::as_const(*display).item()); });
-    }
     void take(Display& display, const runtime::Value& record)
     {
         auto& item = display.item();
@@ -124,9 +138,6 @@ private:
         display.setEnabled(true);
         display.refresh();
     }
-
-    std::vector<std::shared_ptr<Display>> _displays;
-    QHash<QString, Display*> _byId;
 };
 
 } // namespace engine

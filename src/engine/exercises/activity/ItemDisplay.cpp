@@ -2,6 +2,8 @@
 
 #include "runtime/looks/PlatePainter.h"
 
+#include <algorithm>
+
 namespace engine {
 
 using namespace runtime;
@@ -21,6 +23,31 @@ QColor feedbackColor(Feedback feedback)
         break;
     }
     return {};
+}
+
+namespace {
+
+constexpr std::pair<Feedback, const char*> Statuses[] = {
+    { Feedback::None, "IN_PROGRESS" },
+    { Feedback::Correct, "CORRECT" },
+    { Feedback::Wrong, "INCORRECT" },
+    { Feedback::Solution, "IS_SOLUTION" },
+};
+
+} // namespace
+
+QString statusName(Feedback feedback)
+{
+    const auto* found
+        = std::ranges::find(Statuses, feedback, [](const auto& status) { return status.first; });
+    return found == std::end(Statuses) ? Statuses[0].second : found->second;
+}
+
+Feedback feedbackOf(const QString& status)
+{
+    const auto* found
+        = std::ranges::find(Statuses, status, [](const auto& status) { return QString(status.second); });
+    return found == std::end(Statuses) ? Feedback::None : found->first;
 }
 
 void ItemDisplay::showFeedback(Feedback feedback)

@@ -11,6 +11,10 @@ enum class Feedback { None, Correct, Wrong, Solution, Proposed };
 
 QColor feedbackColor(Feedback feedback);
 
+// As saved answers write what became of a tile or a link. Other texts mean that it wasn't judged.
+QString statusName(Feedback feedback);
+Feedback feedbackOf(const QString& status);
+
 // The view of an item. It draws the item's box and lies where the document puts it, or in its place in a
 // text. Feedback stays until another one is shown, wherever the view is moved and whatever it shows.
 class ItemDisplay : public runtime::Component {
@@ -26,6 +30,9 @@ public:
     virtual void placeInText(const QRectF& place);
     virtual void placeByStyle();
 
+    // To be called whenever the user has answered otherwise, so that it is saved.
+    void tellAnswerChanged() { dispatch(ExerciseEvent(ExerciseEvent::ANSWER_CHANGED, nullptr, true)); }
+
     bool hits(QPointF point) const override { return box().contains(point); }
 
 protected:
@@ -33,9 +40,6 @@ protected:
     void drawBox(QPainter& painter) const;
     QColor boxColor() const; // the item's own or that of the feedback, as opaque as it is drawn
     virtual void feedbackChanged() { }
-
-    // To be called whenever the user has answered otherwise, so that it is saved.
-    void tellAnswerChanged() { dispatch(ExerciseEvent(ExerciseEvent::ANSWER_CHANGED, nullptr, true)); }
 
 private:
     Feedback _feedback = Feedback::None;

@@ -115,7 +115,8 @@ void Exercise::placeItems(const PlacedText& text)
             display->placeInText(toItems.mapRect(area));
     }
     activitiesContainer->invalidateSize(); // moved views need another room
-    _activities.arrangeBelow(toItems.map(text.getItemcontainerPos()));
+    if (const auto corner = text.getItemcontainerPos(); !corner.isNull())
+        _activities.arrangeBelow(toItems.map(corner));
     const auto buttons = toItems.map(text.getImagesContainerPos());
     for (const auto& popup : _popups)
         popup->setButtonY(buttons.y());
@@ -158,6 +159,8 @@ Value Exercise::data() const
 {
     if (_activities.isEmpty() || _showing == Showing::Others || _showsReport)
         return nullptr;
+    if (_showing != Showing::Work)
+        return _own;
     return json::write(Value::object({ { "activitesData", _activities.data() }, { "attempts", _attempts } }));
 }
 
@@ -206,6 +209,10 @@ void Exercise::countCheck(bool isClicked)
 
 void Exercise::showSolutions()
 {
+    if (_showing == Showing::Work) {
+        finishInput();
+        _own = data();
+    }
     _activities.showSolutions();
     showSolutionPopup(true);
     _showing = Showing::Solutions;

@@ -97,6 +97,7 @@ private:
     bool _teacherModeActive = false;
 
     Showing _showing = Showing::Work;
+    runtime::Value _own; // the answers as they were before the solutions, which leave marks on them
     int _attempts = 0;
     bool _checkClicked = false;
     bool _showsReport = false;

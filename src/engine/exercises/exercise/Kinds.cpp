@@ -3,6 +3,8 @@
 #include "engine/exercises/choice/QcmActivity.h"
 #include "engine/exercises/dropdown/DropdownActivity.h"
 #include "engine/exercises/fill/FillActivity.h"
+#include "engine/exercises/match/MatchActivity.h"
+#include "engine/exercises/order/OrderActivity.h"
 #include "engine/exercises/texts/HtmlTextDisplay.h"
 #include "engine/exercises/texts/LayoutDisplay.h"
 
@@ -21,6 +23,14 @@ struct Make {
     std::shared_ptr<IActivity> operator()(DropdownContent gaps) const
     {
         return std::make_shared<DropdownActivity>(std::move(gaps));
+    }
+    std::shared_ptr<IActivity> operator()(MatchContent tiles) const
+    {
+        return std::make_shared<MatchActivity>(std::move(tiles));
+    }
+    std::shared_ptr<IActivity> operator()(OrderContent tiles) const
+    {
+        return std::make_shared<OrderActivity>(std::move(tiles));
     }
 };
 

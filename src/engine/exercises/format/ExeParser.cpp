@@ -54,7 +54,7 @@ std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& document) const
     if (!exercise)
         return std::nullopt;
     takeLinked(*exercise);
-    for (const auto* kind : { "drag", "match", "order", "marker" }) {
+    for (const auto* kind : { "drag", "marker" }) {
         if (exercise->child(QString(kind)))
             return std::nullopt;
     }
@@ -64,6 +64,10 @@ std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& document) const
         content.activities.push_back(fill(*element, *exercise));
     for (const auto& element : exercise->elements(QcmContent::Kind))
         content.activities.push_back(qcm(*element));
+    for (const auto& element : exercise->elements(MatchContent::Kind))
+        content.activities.push_back(match(*element));
+    for (const auto& element : exercise->elements(OrderContent::Kind))
+        content.activities.push_back(order(*element));
     for (const auto& element : exercise->elements(DropdownContent::Kind))
         content.activities.push_back(dropdown(*element));
 
@@ -222,6 +226,71 @@ DropdownContent ExeParser::dropdown(const Xml& element) const
         gap.solution = item->childText(u"solution").split('|');
         gap.options = getItemOptions(*item, options);
         content.items.push_back(std::move(gap));
+    }
+    return content;
+}
+
+void ExeParser::readTile(const Xml& element, ItemOptions parent, TileObject& tile) const
+{
+    tile.text = element.childText(u"text");
+    tile.image = file(element.childText(u"image"));
+    tile.options = getItemOptions(element, parent);
+}
+
+MatchContent ExeParser::match(const Xml& element) const
+{
+    const auto style = getStyleOptions(element, _defaults.style("match"));
+    const auto options = getItemOptions(element, _defaults.options("match"));
+
+    MatchContent content{ .linked = isLinked(element),
+        .singleMatching = element.attribute(u"single") == u"true" };
+    for (const auto& item : element.descendants(u"item")) {
+        MatchObject tile{ { itemOf(*item, style) } };
+        readTile(*item, options, tile);
+        tile.groupId = item->attribute(u"group");
+        tile.admittedLinks = item->attribute(u"admitted_link").split(',');
+        const auto side = item->attribute(u"linkside");
+        tile.linkSide = side.isEmpty() ? "vertical" : side;
+        content.items.push_back(std::move(tile));
+    }
+    for (const auto& solutions : element.descendants(u"solutions")) {
+        for (const auto& link : solutions->elements(u"link"))
+            content.solutions.emplace_back(link->attribute(u"item1"), link->attribute(u"item2"));
+    }
+    return content;
+}
+
+OrderContent ExeParser::order(const Xml& element) const
+{
+    const auto style = getStyleOptions(element, _defaults.style("order"));
+    const auto options = getItemOptions(element, _defaults.options("order"));
+
+    OrderContent content{ .linked = isLinked(element) };
+    for (const auto& read : element.descendants(u"group")) {
+        GroupOrderObject group;
+        group.id = read->attribute(u"id");
+        group.layoutType = read->attribute(u"layout").toLower();
+        group.labelText = read->attribute(u"label");
+        group.layoutX = number(read->attribute(u"x"));
+        group.layoutY = number(read->attribute(u"y"));
+        group.layoutWidth = number(read->attribute(u"w"));
+        group.stepX = number(read->attribute(u"stepX"));
+        group.stepY = number(read->attribute(u"stepY"));
+        group.capitalize = read->attribute(u"capitalize") == u"true";
+
+        for (const auto& item : read->elements(u"item")) {
+            OrderObject tile{ { itemOf(*item, style) } };
+            readTile(*item, options, tile);
+            tile.groupId = group.id;
+            tile.startOrder = item->attribute(u"order");
+            tile.solutionsOrder = item->attribute(u"solutionOrder").split('|');
+            if (const auto place = area(*item); place.x() != 0)
+                group.fixedObjects.push_back(place.topLeft());
+            else
+                group.fixedObjects.push_back(std::nullopt);
+            content.items.push_back(std::move(tile));
+        }
+        content.groupOrders.push_back(std::move(group));
     }
     return content;
 }

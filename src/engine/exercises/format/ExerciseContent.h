@@ -2,6 +2,7 @@
 
 #include "engine/exercises/format/ExerciseItems.h"
 #include "engine/exercises/format/ExerciseSettings.h"
+#include "engine/exercises/format/GroupOrderObject.h"
 #include "runtime/values/Value.h"
 
 #include <variant>
@@ -33,7 +34,24 @@ struct DropdownContent {
     std::vector<GenericObject> items;
 };
 
-using ActivityContent = std::variant<FillContent, QcmContent, DropdownContent>;
+struct MatchContent {
+    static constexpr QStringView Kind = u"match";
+
+    bool linked = false;
+    bool singleMatching = false; // one link a tile
+    std::vector<MatchObject> items;
+    std::vector<std::pair<QString, QString>> solutions; // ids of tiles that belong together
+};
+
+struct OrderContent {
+    static constexpr QStringView Kind = u"order";
+
+    bool linked = false;
+    std::vector<GroupOrderObject> groupOrders;
+    std::vector<OrderObject> items; // group after group
+};
+
+using ActivityContent = std::variant<FillContent, QcmContent, DropdownContent, MatchContent, OrderContent>;
 
 struct ExercisePicture {
     QString source;

@@ -63,4 +63,28 @@ struct GenericObject : ExerciseItem {
     ItemOptions options;
 };
 
+// A tile with a text, a picture or both.
+struct TileObject : ExerciseItem {
+    QString text; // as markup
+    QString image; // its address
+    ItemOptions options;
+};
+
+// A tile to be linked with others.
+struct MatchObject : TileObject {
+    QString groupId;
+    QStringList admittedLinks; // the groups that it may be linked with; one side that allows it is enough
+    QString linkSide; // where lines touch it: "vertical" at its left or right, "horizontal" above or below
+
+    bool isAdmittedLink(const QString& group) const { return admittedLinks.contains(group); }
+};
+
+// A tile to be put in order. Places count from "1", over all tiles of the activity, and are compared as
+// texts.
+struct OrderObject : TileObject {
+    QString groupId;
+    QString startOrder;
+    QStringList solutionsOrder; // right at any of these
+};
+
 } // namespace engine

@@ -92,8 +92,8 @@ TEST(ExeParser, showsNothingOfWhatItCannotRead)
         { Gap, true },
         { "<tipo/>" + Gap, true },
         { "<other><tipo>unknown</tipo></other>" + Gap, false },
-        { Gap + "<order/>", false },
-        { "<exe_link><match/></exe_link>" + Gap, false },
+        { Gap + "<drag/>", false },
+        { "<exe_link><marker/></exe_link>" + Gap, false },
     };
     for (const auto& [inside, isReadable] : cases)
         EXPECT_EQ(parse("<any>" + inside + "</any>").has_value(), isReadable) << qPrintable(inside);

@@ -59,10 +59,9 @@ protected:
 
 TEST_F(ExerciseWindow, SaysWhatItCannotShow)
 {
-    open("exo-seismes-ordre");
-    window().snapshot().save("/tmp/exercise-window.png");
+    open("exo-oceans-glisser");
     EXPECT_EQ(window().skin()->state(), "showAlert");
-    EXPECT_EQ(window().titleLabel->text().text(), "Dans le bon ordre");
+    EXPECT_EQ(window().titleLabel->text().text(), "Au bon étage");
     EXPECT_TRUE(window().exerciseUserData().isNull());
     stage->click(*window().closeButton);
     EXPECT_ANY_THROW(window());

@@ -1,0 +1,216 @@
+#include "engine/exercises/match/MatchActivity.h"
+
+#include "runtime/views/Stage.h"
+
+namespace engine {
+
+using namespace runtime;
+
+MatchActivity::MatchActivity(MatchContent content)
+    : DisplaysOf("matchActivity", content.linked)
+    , _singleMatching(content.singleMatching)
+    , _solutions(std::move(content.solutions))
+{
+    for (auto& item : content.items) {
+        auto display = std::make_shared<MatchDisplay>(std::move(item));
+        display->listen(MatchDisplay::LineDrawn, this, [this, tile = display.get()] { link(*tile); });
+        addDisplay(std::move(display));
+    }
+}
+
+// ---- Where the tiles lie
+
+void MatchActivity::renderContent(View& container)
+{
+    _paper = container.make<TilePaper>([this] { return places(); }, [this] { followTiles(); });
+    DisplaysOf::renderContent(*_paper);
+}
+
+void MatchActivity::arrangeBelow(QPointF corner)
+{
+    constexpr double ColumnWidth = 250;
+
+    _columns = corner + QPointF(20, 20);
+    for (const auto& tile : displays()) {
+        tile->setWidth(ColumnWidth);
+        tile->setRotation(0);
+    }
+    _paper->arrangeAgain();
+}
+
+TilePaper::Places MatchActivity::places() const
+{
+    constexpr double RightColumn = 450, Gap = 10;
+
+    TilePaper::Places places;
+    double left = 0, right = 0; // ends of the columns
+    for (const auto& tile : displays()) {
+        const auto size = tile->preferredSize();
+        if (!_columns) {
+            places.emplace_back(tile.get(), QRectF({ tile->x(), tile->y() }, size));
+            continue;
+        }
+        const bool isLeft = std::as_const(*tile).item().groupId == "gr01";
+        auto& end = isLeft ? left : right;
+        places.emplace_back(tile.get(), QRectF(*_columns + QPointF(isLeft ? 0 : RightColumn, end), size));
+        end += size.height() + Gap;
+    }
+    return places;
+}
+
+void MatchActivity::followTiles()
+{
+    for (const auto* links : { &_links, &_solutionLines }) {
+        for (const auto& link : *links)
+            link->reDrawMatch();
+    }
+}
+
+// ---- Links
+
+void MatchActivity::link(MatchDisplay& pressed)
+{
+    auto* found = tileBeneathFinger(pressed);
+    if (!found)
+        return;
+    const auto &from = std::as_const(pressed).item(), &to = std::as_const(*found).item();
+    if (!from.isAdmittedLink(to.groupId) && !to.isAdmittedLink(from.groupId))
+        return;
+    if (_singleMatching && !makesRoom(*found, pressed))
+        return;
+    addLink(*found, pressed, Feedback::None);
+    pressed.tellAnswerChanged();
+}
+
+MatchDisplay* MatchActivity::tileBeneathFinger(const MatchDisplay& pressed) const
+{
+    const auto finger = pressed.stage()->pointerPoint();
+    const auto found = std::ranges::find_if(displays(), [&](const auto& tile) {
+        return std::as_const(*tile).item().id != pressed.item().id
+            && tile->box().contains(tile->fromStage(finger));
+    });
+    return found == displays().end() ? nullptr : found->get();
+}
+
+// A tile has one link: the older one goes, unless it was found right.
+bool MatchActivity::makesRoom(const MatchDisplay& found, const MatchDisplay& pressed)
+{
+    const auto older = std::ranges::find_if(
+        _links, [&](const Link& link) { return link->joins(found) || link->joins(pressed); });
+    if (older == _links.end())
+        return true;
+    if (!(*older)->canBeErased())
+        return false;
+    erase(**older);
+    return true;
+}
+
+void MatchActivity::addLink(MatchDisplay& match1, MatchDisplay& match2, Feedback status)
+{
+    auto link = _paper->make<MatchLinkObject>(match1, match2, status);
+    link->listen(MatchLinkObject::Erased, this, [this, link = link.get()] {
+        auto& tile = link->match1();
+        erase(*link);
+        tile.tellAnswerChanged();
+    });
+    link->reDrawMatch();
+    _links.push_back(std::move(link));
+}
+
+void MatchActivity::erase(const MatchLinkObject& link)
+{
+    const auto found = std::ranges::find(_links, &link, &Link::get);
+    (*found)->removeFromParent();
+    _links.erase(found);
+}
+
+// ---- Right and wrong
+
+// The marks of earlier checks come back with the answers, so only a new one judges.
+void MatchActivity::check()
+{
+    if (!checkClicked() || _solutions.empty())
+        return;
+    for (const auto& link : _links)
+        link->setStatus(isSolution(*link) ? Feedback::Correct : Feedback::Wrong);
+}
+
+bool MatchActivity::isSolution(const MatchLinkObject& link) const
+{
+    const auto &id1 = std::as_const(link.match1()).item().id, &id2 = std::as_const(link.match2()).item().id;
+    return std::ranges::any_of(_solutions,
+        [&](const auto& pair) { return pair == std::pair(id1, id2) || pair == std::pair(id2, id1); });
+}
+
+bool MatchActivity::hasLink(Feedback status) const
+{
+    return std::ranges::any_of(_links, [&](const Link& link) { return link->status() == status; });
+}
+
+void MatchActivity::showSolutions()
+{
+    hideSolutions();
+    for (const auto& [id1, id2] : _solutions) {
+        auto *match1 = display(id1), *match2 = display(id2);
+        if (!match1 || !match2)
+            continue;
+        _solutionLines.push_back(_paper->make<MatchLinkObject>(*match1, *match2, Feedback::Solution));
+        _solutionLines.back()->reDrawMatch();
+    }
+    for (const auto& link : _links) {
+        link->setVisible(checkClicked() && link->status() == Feedback::Correct);
+        link->bringToFront();
+    }
+    disable();
+}
+
+void MatchActivity::showAnswers()
+{
+    hideSolutions();
+    disable();
+}
+
+void MatchActivity::hideSolutions()
+{
+    for (const auto& line : std::exchange(_solutionLines, {}))
+        line->removeFromParent();
+    for (const auto& link : _links)
+        link->setVisible(true);
+}
+
+// ---- Saved answers
+
+Value MatchActivity::records() const
+{
+    auto records = Value::list();
+    for (const auto& link : _links) {
+        records.append(Value::object({ { "match1", std::as_const(link->match1()).item().id },
+            { "match2", std::as_const(link->match2()).item().id },
+            { "status", statusName(link->status()) } }));
+    }
+    return records;
+}
+
+bool MatchActivity::restore(const Value& records)
+{
+    for (const auto& record : records.items()) {
+        auto *match1 = display(record["match1"].toText()), *match2 = display(record["match2"].toText());
+        if (!match1 || !match2 || match1 == match2 || !record.has("status"))
+            continue;
+        const auto status = feedbackOf(record["status"].toText());
+        // What was shown as a solution was the user's own right link.
+        addLink(*match1, *match2, status == Feedback::Solution ? Feedback::Correct : status);
+    }
+    return !_links.empty();
+}
+
+void MatchActivity::reset()
+{
+    hideSolutions();
+    for (const auto& link : std::exchange(_links, {}))
+        link->removeFromParent();
+    for (const auto& tile : displays())
+        tile->setEnabled(true);
+}
+
+} // namespace engine

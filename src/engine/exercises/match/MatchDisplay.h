@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/exercises/match/MatchLine.h"
+#include "engine/exercises/tiles/HeldFinger.h"
+#include "engine/exercises/tiles/TileDisplay.h"
+
+namespace engine {
+
+// A tile from which a line is drawn to another one.
+class MatchDisplay : public TileDisplay<MatchObject> {
+public:
+    static inline const runtime::EventType LineDrawn = "lineDrawn"; // to where the stage's pointer is
+
+    explicit MatchDisplay(MatchObject tile);
+    QStringList styleClasses() const override { return { "MatchDisplay" }; }
+
+protected:
+    void leftStage() override { endLine(); }
+
+private:
+    void beginLine(runtime::PointerEvent& press);
+    void endLine();
+
+    std::unique_ptr<HeldFinger> _finger;
+    std::shared_ptr<MatchLine> _line; // above all else, while the finger draws
+};
+
+} // namespace engine

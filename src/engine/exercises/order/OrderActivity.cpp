@@ -1,0 +1,228 @@
+#include "engine/exercises/order/OrderActivity.h"
+
+#include "engine/exercises/activity/ItemText.h"
+#include "runtime/views/Stage.h"
+
+namespace engine {
+
+using namespace runtime;
+
+namespace {
+
+QString placeText(std::size_t index)
+{
+    return QString::number(index + 1);
+}
+
+const OrderObject& itemOf(const OrderDisplay* tile)
+{
+    return tile->item();
+}
+
+} // namespace
+
+OrderActivity::OrderActivity(OrderContent content)
+    : DisplaysOf("orderActivity", content.linked)
+    , _groupOrders(std::move(content.groupOrders))
+{
+    for (auto& item : content.items) {
+        auto display = std::make_shared<OrderDisplay>(std::move(item));
+        display->listen(pointer::Press, this, [tile = display.get()] { tile->judge(Feedback::None); });
+        display->listen(TileDrag::Dropped, this, [this, tile = display.get()](Event& event) {
+            if (event.info().toBool())
+                drop(*tile);
+            _paper->arrangeAgain();
+        });
+        addDisplay(std::move(display));
+    }
+}
+
+// ---- Where the tiles lie
+
+void OrderActivity::renderContent(View& container)
+{
+    _paper = container.make<TilePaper>([this] { return places(); });
+    DisplaysOf::renderContent(*_paper);
+    const auto style = displays().empty() ? StyleOptions() : itemOf(displays().front().get()).styleOptions;
+    for (const auto& group : _groupOrders) {
+        auto label = _paper->make<RichLabel>(RichText::fromMarkup(group.labelText));
+        label->setFont(fontOf(style));
+        label->setColor(theme::rgb(style.fontColor));
+        _labels.push_back(std::move(label));
+    }
+    reset();
+}
+
+void OrderActivity::arrangeBelow(QPointF corner)
+{
+    _top = corner.y();
+    _paper->arrangeAgain();
+}
+
+TilePaper::Places OrderActivity::places()
+{
+    constexpr double FromText = 40, BetweenGroups = 80, LeastGap = 24;
+
+    TilePaper::Places places;
+    double end = 0; // of the groups so far
+    for (std::size_t index = 0; index < _groupOrders.size(); ++index) {
+        auto& group = _groupOrders[index];
+        if (_top != 0) {
+            const auto usual = _top + FromText + BetweenGroups * double(index);
+            group.layoutY = index == 0 ? usual : std::max(usual, end + LeastGap);
+        }
+        group.resetRunningValues();
+        const auto& label = _labels[index];
+        places.emplace_back(
+            label.get(), QRectF({ group.layoutX - 20, group.layoutY + 12 }, label->preferredSize()));
+
+        for (auto* tile : _shown) {
+            if (itemOf(tile).groupId != group.id)
+                continue;
+            const auto size = tile->preferredSize();
+            const auto [corner, isUppercase] = group.getRunningCoords(size);
+            const QRectF area(corner.value_or(QPointF(tile->x(), tile->y())), size);
+            end = std::max(end, area.bottom());
+            tile->face().setCapital(isUppercase);
+            if (!tile->isDragged())
+                places.emplace_back(tile, area);
+        }
+    }
+    return places;
+}
+
+// ---- The order
+
+void OrderActivity::drop(OrderDisplay& tile)
+{
+    const auto finger = tile.stage()->pointerPoint();
+    const auto target = std::ranges::find_if(_shown, [&](const OrderDisplay* other) {
+        return other != &tile && other->box().contains(other->fromStage(finger));
+    });
+    if (target == _shown.end() || itemOf(*target).groupId != itemOf(&tile).groupId)
+        return;
+    const auto from = std::ranges::find(_shown, &tile);
+    const auto first = std::min(from, target), last = std::max(from, target);
+    from < target ? std::rotate(first, first + 1, last + 1) : std::rotate(first, last, last + 1);
+    for (auto moved = first; moved <= last; ++moved)
+        (*moved)->judge(Feedback::None);
+    _own = _shown;
+    tile.tellAnswerChanged();
+}
+
+void OrderActivity::show(Sequence sequence)
+{
+    _shown = std::move(sequence);
+    _paper->arrangeAgain();
+}
+
+void OrderActivity::showOwn(Sequence sequence)
+{
+    _own = std::move(sequence);
+    show(_own);
+}
+
+void OrderActivity::reset()
+{
+    // From the order of the document, since a place that is written otherwise, as "01", moves no tile.
+    Sequence sequence;
+    for (const auto& tile : displays())
+        sequence.push_back(tile.get());
+    for (std::size_t place = 0; place < sequence.size(); ++place) {
+        const auto belongsHere = [&](const OrderDisplay* tile) {
+            return itemOf(tile).startOrder == placeText(place);
+        };
+        const auto found = std::ranges::find_if(sequence, belongsHere);
+        if (found != sequence.end() && !belongsHere(sequence[place]))
+            std::swap(*found, sequence[place]);
+    }
+    for (auto* tile : sequence) {
+        tile->judge(Feedback::None);
+        tile->setEnabled(true);
+    }
+    showOwn(std::move(sequence));
+}
+
+// ---- Right and wrong
+
+// The marks of earlier checks come back with the answers, so only a new one judges.
+void OrderActivity::check()
+{
+    for (std::size_t place = 0; place < _shown.size(); ++place) {
+        auto* tile = _shown[place];
+        const bool isRight = itemOf(tile).solutionsOrder.contains(placeText(place));
+        checkClicked() ? tile->judge(isRight ? Feedback::Correct : Feedback::Wrong)
+                       : tile->showFeedback(Feedback::None);
+    }
+}
+
+void OrderActivity::showSolutions()
+{
+    auto sequence = _own;
+    for (std::size_t place = 0; place < sequence.size(); ++place) {
+        const auto fits = [&](const OrderDisplay* tile) {
+            return itemOf(tile).solutionsOrder.contains(placeText(place));
+        };
+        if (fits(sequence[place]))
+            continue;
+        for (auto later = place + 1; later < sequence.size(); ++later) {
+            if (fits(sequence[later]))
+                std::swap(sequence[place], sequence[later]);
+        }
+    }
+    for (auto* tile : sequence)
+        tile->showFeedback(checkClicked() && itemOf(tile).correct ? Feedback::Correct : Feedback::Solution);
+    disable();
+    show(std::move(sequence));
+}
+
+void OrderActivity::showAnswers()
+{
+    for (auto* tile : _own) {
+        const auto& item = itemOf(tile);
+        tile->showFeedback(!checkClicked() ? Feedback::None
+                : item.correct             ? Feedback::Correct
+                : item.wrong               ? Feedback::Wrong
+                                           : Feedback::None);
+    }
+    disable();
+    show(_own);
+}
+
+// ---- Saved answers
+
+Value OrderActivity::records() const
+{
+    auto records = Value::list();
+    for (const auto* tile : _own) {
+        const auto& item = itemOf(tile);
+        const auto status = item.correct ? Feedback::Correct : item.wrong ? Feedback::Wrong : Feedback::None;
+        records.append(Value::object(
+            { { "id", item.id }, { "status", statusName(status) }, { "sequence", records.size() } }));
+    }
+    return records;
+}
+
+// The order of the records is that of the tiles. Those that they don't name come first.
+bool OrderActivity::restore(const Value& records)
+{
+    Sequence named;
+    for (const auto& record : records.items()) {
+        auto* tile = display(record["id"].toText());
+        if (!tile)
+            continue;
+        std::erase(named, tile);
+        named.push_back(tile);
+        const auto status = feedbackOf(record["status"].toText());
+        tile->judge(status == Feedback::Solution ? Feedback::None : status); // that was never the user's
+    }
+    if (named.empty())
+        return false;
+    auto sequence = _own;
+    std::erase_if(sequence, [&](auto* tile) { return std::ranges::find(named, tile) != named.end(); });
+    sequence.insert(sequence.end(), named.begin(), named.end());
+    showOwn(std::move(sequence));
+    return true;
+}
+
+} // namespace engine

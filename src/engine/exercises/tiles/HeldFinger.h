@@ -1,0 +1,31 @@
+#pragma once
+
+#include "runtime/components/PointerDrag.h"
+
+namespace runtime {
+class Scroller;
+}
+
+namespace engine {
+
+// Follows a finger that has pressed an item, from the press on: the scroller around the item doesn't take it
+// over. Held at the scroller's edge, the finger scrolls on, so that everything can be reached.
+class HeldFinger : private runtime::Owner {
+public:
+    using Moved = std::function<void(QPointF stagePoint)>; // or what lies beneath it did
+    using Ended = std::function<void(bool isLifted)>; // false: something else took the finger
+
+    HeldFinger(runtime::View& item, runtime::PointerEvent& press, Moved moved, const Ended& ended);
+
+private:
+    void follow(QPointF stagePoint);
+    QPointF pace() const; // pixels to scroll in a millisecond
+
+    runtime::Scroller* _scroller; // null: there is none
+    Moved _moved;
+    QPointF _point;
+    bool _isScrolling = false;
+    runtime::PointerDrag _drag;
+};
+
+} // namespace engine

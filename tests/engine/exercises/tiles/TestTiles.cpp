@@ -1,0 +1,238 @@
+#include "engine/exercises/exercise/Exercise.h"
+#include "engine/exercises/format/ExeParser.h"
+#include "runtime/components/Scroller.h"
+#include "runtime/values/Json.h"
+#include "runtime/views/Stage.h"
+
+#include <QTest>
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using runtime::Stage;
+using runtime::Value;
+
+namespace {
+
+// Exercises whose tiles are moved or linked with the finger, in the exercise as it is read from a file.
+class Tiles : public testing::Test {
+protected:
+    Tiles()
+    {
+        exercise->fillParent();
+        stage->update();
+    }
+    void open(const QString& activity, const QString& layout = "<layout><title>Titre</title></layout>")
+    {
+        const auto file = runtime::XmlNode::parse("<exe>" + layout + activity + "</exe>");
+        auto content = ExeParser(ExerciseDefaults(), "file:///book/").parse(file);
+        ASSERT_TRUE(content);
+        ASSERT_TRUE(exercise->setContent(std::move(*content)));
+        stage->update();
+    }
+    ItemDisplay& tile(const char* id) const { return *exercise->activities().display(id); }
+    static QPointF middle(const ItemDisplay& tile) { return tile.toStage(tile.box().center()); }
+
+    void drag(const char* from, QPointF to)
+    {
+        const auto start = middle(tile(from));
+        stage->press(start);
+        for (const double part : { 0.2, 0.6, 1.0 })
+            stage->move(start + (to - start) * part);
+        stage->release(to);
+        stage->update();
+    }
+    void drag(const char* from, const char* to) { drag(from, middle(tile(to))); }
+    void press(const runtime::View& button)
+    {
+        stage->click(button);
+        stage->update();
+    }
+    // What is saved, a record a word: "a-b:CORRECT" for links, "a:CORRECT" for tiles.
+    QString saved() const { return saved(exercise->data()); }
+    static QString saved(const Value& data)
+    {
+        QStringList words;
+        const auto answers = runtime::json::parse(data.toText()).value_or(Value());
+        for (const auto& record : answers["activitesData"].at(0)["data"].items()) {
+            const auto what = record.has("id") ? record["id"].toText()
+                                               : record["match1"].toText() + '-' + record["match2"].toText();
+            const auto status = record["status"].toText();
+            words << (status == "IN_PROGRESS" ? what : what + ':' + status);
+        }
+        return words.join(' ');
+    }
+
+    std::shared_ptr<Stage> stage = Stage::create({ 1024, 768 });
+    std::shared_ptr<Exercise> exercise = stage->make<Exercise>();
+};
+
+// Two tiles of the left column and two of the right one.
+QString pairs(const QString& attributes = {})
+{
+    return "<match " + attributes + R"(>
+        <item id="a" group="gr01" admitted_link="gr02"><text>a</text></item>
+        <item id="b" group="gr01" admitted_link="gr02"><text>b</text></item>
+        <item id="c" group="gr02"><text>c</text></item>
+        <item id="d" group="gr02"><text>d</text></item>
+        <solutions><link item1="a" item2="c"/><link item1="b" item2="d"/></solutions></match>)";
+}
+
+// Four tiles, of which the order is b, d, a, c.
+const char* const Steps = R"(<order><group id="g" layout="vertical" x="20" w="400" stepY="10">
+        <item id="a" order="1" solutionOrder="3" width="300"><text>a</text></item>
+        <item id="b" order="2" solutionOrder="1" width="300"><text>b</text></item>
+        <item id="c" order="3" solutionOrder="4" width="300"><text>c</text></item>
+        <item id="d" order="4" solutionOrder="2" width="300"><text>d</text></item>
+    </group></order>)";
+
+} // namespace
+
+// ---- Links
+
+TEST_F(Tiles, AreLinkedByALine)
+{
+    open(pairs());
+    EXPECT_LT(tile("a").stageBox().right(), tile("c").stageBox().left());
+    drag("a", "c"); // either way round
+    drag("d", "a");
+    drag("a", "b"); // not admitted
+    drag("b", QPointF(5, 5));
+    EXPECT_EQ(saved(), "c-a a-d");
+    press(*exercise->checkButton);
+    EXPECT_EQ(saved(), "c-a:CORRECT a-d:INCORRECT");
+
+    // A tap takes the wrong one away, not the right one.
+    const auto between = [&](const char* left, const char* right) {
+        const QPointF from(tile(left).stageBox().right(), tile(left).stageBox().center().y());
+        const QPointF to(tile(right).stageBox().left(), tile(right).stageBox().center().y());
+        return from + (to - from) * 0.6;
+    };
+    stage->click(between("a", "d"));
+    stage->click(between("a", "c"));
+    EXPECT_EQ(saved(), "c-a:CORRECT");
+}
+
+TEST_F(Tiles, HaveOneLinkWhereOnlyOneIsAllowed)
+{
+    open(pairs(R"(single="true")"));
+    drag("a", "c");
+    drag("b", "d");
+    drag("a", "d"); // in place of the older one
+    EXPECT_EQ(saved(), "d-b d-a");
+    press(*exercise->resetButton);
+    EXPECT_EQ(saved(), "");
+
+    drag("a", "c");
+    press(*exercise->checkButton);
+    drag("a", "d"); // what was right stays
+    EXPECT_EQ(saved(), "c-a:CORRECT");
+}
+
+// ---- Order
+
+TEST_F(Tiles, TakeThePlaceOfTheOneTheyAreDroppedOn)
+{
+    open(Steps);
+    EXPECT_EQ(saved(), "a b c d");
+    drag("a", "c");
+    EXPECT_EQ(saved(), "b c a d");
+    EXPECT_GT(tile("a").y(), tile("c").y());
+    drag("d", "c");
+    EXPECT_EQ(saved(), "b d c a");
+    const auto before = tile("d").stageBox();
+    drag("d", QPointF(900, 600)); // onto nothing: back
+    EXPECT_EQ(tile("d").stageBox(), before);
+
+    press(*exercise->checkButton);
+    EXPECT_EQ(saved(), "b:CORRECT d:CORRECT c:INCORRECT a:INCORRECT");
+    drag("c", "a");
+    EXPECT_EQ(saved(), "b:CORRECT d:CORRECT a c");
+    press(*exercise->resetButton);
+    EXPECT_EQ(saved(), "a b c d");
+}
+
+TEST_F(Tiles, BeginEachTimeInTheOrderOfTheFile)
+{
+    open(QString(Steps).replace("order=\"", "order=\"0")); // "01" is no place
+    drag("a", "c");
+    press(*exercise->resetButton);
+    EXPECT_EQ(saved(), "a b c d");
+    open(QString(Steps).replace("order=\"1\"", "order=\"x\"").replace("order=\"4\"", "order=\"1\""));
+    EXPECT_EQ(saved(), "d b c a");
+}
+
+TEST_F(Tiles, OfOneGroupNeverLieUnderTheNext)
+{
+    QString groups;
+    for (const auto* id : { "a", "b" })
+        groups += QString(R"(<group id="g%1" layout="vertical" x="20"><item id="%1" width="200">
+            <text>%2</text></item></group>)")
+                      .arg(id, QString("une longue phrase ").repeated(8));
+    open("<order>" + groups + "</order>");
+    EXPECT_GT(tile("a").height(), 80);
+    EXPECT_GT(tile("b").stageBox().top(), tile("a").stageBox().bottom());
+    const auto before = tile("a").stageBox();
+    drag("a", "b"); // of another group
+    EXPECT_EQ(tile("a").stageBox(), before);
+}
+
+TEST_F(Tiles, ScrollTheExerciseOnAtItsEdge)
+{
+    open(QString(Steps).replace("stepY=\"10\"", "stepY=\"200\""));
+    auto& scroller = *exercise->activitiesContainer->ancestor<runtime::Scroller>();
+    ASSERT_GT(scroller.mostPosition().y(), 200);
+    stage->press(middle(tile("a")));
+    const QPointF edge(100, scroller.stageBox().bottom() - 10);
+    stage->move(edge);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return scroller.position() == scroller.mostPosition(); }));
+    EXPECT_TRUE(tile("a").stageBox().contains(edge)); // still beneath the finger
+    stage->move(middle(tile("d")));
+    stage->release(middle(tile("d")));
+    EXPECT_EQ(saved(), "b c d a");
+}
+
+// ---- Both
+
+TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)
+{
+    const struct {
+        QString activity;
+        const char *from, *to;
+        QString own;
+    } cases[] = { { pairs(), "a", "c", "c-a" }, { Steps, "a", "c", "b c a d" } };
+    for (const auto& [activity, from, to, own] : cases) {
+        open(activity);
+        drag(from, to);
+        press(*exercise->solutionsButton);
+        EXPECT_EQ(saved(), own);
+        press(*exercise->answersButton);
+        EXPECT_EQ(saved(), own);
+
+        const auto data = exercise->data();
+        open(activity);
+        exercise->setData(data);
+        stage->update();
+        EXPECT_EQ(saved(), own);
+        drag("b", "d");
+        EXPECT_NE(saved(), own); // goes on where it was left
+    }
+}
+
+TEST_F(Tiles, AreFoundAsTheyWereChecked)
+{
+    for (const auto& activity : { pairs(), QString(Steps) }) {
+        open(activity);
+        drag("a", "c");
+        drag("b", "c");
+        press(*exercise->checkButton);
+        const auto data = exercise->data();
+        open(activity);
+        exercise->setData(data);
+        stage->update();
+        EXPECT_EQ(exercise->data(), data);
+        exercise->setData(R"({"activitesData":[{"activity":"matchActivity","data":[{"match1":"x"}]},
+            {"activity":"orderActivity","data":[{"id":"x"},7]}]})");
+        EXPECT_TRUE(saved() == "" || saved() == "a b c d");
+    }
+}
