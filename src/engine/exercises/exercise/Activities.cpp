@@ -128,7 +128,10 @@ void Activities::restore(const Value& entries)
         const auto place = std::size_t(seen[activity->name()]++);
         if (place < ofKind.size())
             std::swap(ofKind.front(), ofKind[place]);
-        std::ranges::find_if(ofKind, [&](const Value& entry) { return activity->restore(entry["data"]); });
+        std::ranges::find_if(ofKind, [&](const Value& entry) {
+            const auto records = entry["data"];
+            return records.size() == 0 || activity->restore(records); // nothing may be all there was
+        });
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/exercises/choice/QcmActivity.h"
 #include "engine/exercises/dropdown/DropdownActivity.h"
 #include "engine/exercises/fill/FillActivity.h"
+#include "engine/exercises/marker/MarkerActivity.h"
 #include "engine/exercises/match/MatchActivity.h"
 #include "engine/exercises/order/OrderActivity.h"
 #include "engine/exercises/texts/HtmlTextDisplay.h"
@@ -31,6 +32,10 @@ struct Make {
     std::shared_ptr<IActivity> operator()(OrderContent tiles) const
     {
         return std::make_shared<OrderActivity>(std::move(tiles));
+    }
+    std::shared_ptr<IActivity> operator()(MarkerContent text) const
+    {
+        return std::make_shared<MarkerActivity>(std::move(text));
     }
 };
 

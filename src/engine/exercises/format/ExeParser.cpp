@@ -1,5 +1,7 @@
 #include "engine/exercises/format/ExeParser.h"
 
+#include "engine/exercises/format/ColorObject.h"
+#include "engine/exercises/format/MarkerText.h"
 #include "engine/exercises/format/older/YemParser.h"
 #include "runtime/system/FileAddress.h"
 
@@ -54,10 +56,8 @@ std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& document) const
     if (!exercise)
         return std::nullopt;
     takeLinked(*exercise);
-    for (const auto* kind : { "drag", "marker" }) {
-        if (exercise->child(QString(kind)))
-            return std::nullopt;
-    }
+    if (exercise->child(u"drag"))
+        return std::nullopt;
 
     ExerciseContent content;
     for (const auto& element : exercise->elements(FillContent::Kind))
@@ -68,6 +68,8 @@ std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& document) const
         content.activities.push_back(match(*element));
     for (const auto& element : exercise->elements(OrderContent::Kind))
         content.activities.push_back(order(*element));
+    for (const auto& element : exercise->elements(MarkerContent::Kind))
+        content.activities.push_back(marker(*element));
     for (const auto& element : exercise->elements(DropdownContent::Kind))
         content.activities.push_back(dropdown(*element));
 
@@ -291,6 +293,62 @@ OrderContent ExeParser::order(const Xml& element) const
             content.items.push_back(std::move(tile));
         }
         content.groupOrders.push_back(std::move(group));
+    }
+    return content;
+}
+
+MarkerContent ExeParser::marker(const Xml& element) const
+{
+    const auto style = getStyleOptions(element, _defaults.style("marker"));
+    const auto options = getItemOptions(element, {});
+
+    MarkerContent content{ .linked = isLinked(element) };
+    content.layoutItemSpacing = number(element.attribute(u"itemspacing"), content.layoutItemSpacing);
+    const std::pair<QStringView, const char*> colors[] = { { u"color1", "light-blue" },
+        { u"color2", "yellow" }, { u"color3", "orange" }, { u"color4", "light-green" },
+        { u"color5", "fuchsia" }, { u"color6", "teal" }, { u"color5", "" }, { u"color6", "" } };
+    for (const auto& [attribute, usual] : colors) {
+        QString name = usual;
+        take(element.attribute(attribute), name);
+        const auto* color = ColorObject::getColorObjectByName(name);
+        content.markerColors << (color ? color->name : MarkerObject::NoHilight);
+    }
+    for (const auto& types : element.elements(u"types")) {
+        for (const auto& type : types->elements(u"type"))
+            content.linkedItems.push_back({ type->attribute(u"id"), type->text() });
+        content.showSingleButtonInBar |= types->attribute(u"singleButton") == u"true";
+    }
+    if (const auto bar = element.child(u"buttonbar"))
+        content.buttonbar = area(*bar).topLeft();
+
+    MarkerText words(content);
+    double usualWidth = 0; // that of the first paragraph
+    for (const auto& item : element.elements(u"item")) {
+        MarkerGroup group;
+        group.id = item->attribute(u"id");
+        group.layoutType = "block";
+        group.layoutX = number(item->attribute(u"x"));
+        group.layoutY = number(item->attribute(u"y"));
+        group.stepX = number(item->attribute(u"stepX"));
+        group.stepY = number(item->attribute(u"stepY"));
+        group.layoutWidth = number(item->attribute(u"w"));
+        if (group.layoutWidth == 0)
+            group.layoutWidth = usualWidth > 0 ? usualWidth : 500;
+        if (usualWidth == 0)
+            usualWidth = group.layoutWidth;
+        group.brLineSpacing
+            = number(item->attribute(u"linespacing"), number(element.attribute(u"linespacing")));
+        group.isFixed = item->attribute(u"block").toLower() == "fixed";
+        group.followsOn = number(item->attribute(u"leading"), -1) >= 0;
+
+        const auto text = item->childText(u"text");
+        if (text.isEmpty())
+            continue;
+        MarkerObject word{ { .styleOptions = getStyleOptions(*item, style) } };
+        word.group = content.groupOrders.size();
+        word.options = getItemOptions(*item, options);
+        content.groupOrders.push_back(std::move(group));
+        words.addParagraph(text, word);
     }
     return content;
 }

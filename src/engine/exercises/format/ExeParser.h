@@ -26,6 +26,7 @@ private:
     DropdownContent dropdown(const Xml& element) const;
     MatchContent match(const Xml& element) const;
     OrderContent order(const Xml& element) const;
+    MarkerContent marker(const Xml& element) const;
     void readTile(const Xml& element, ItemOptions parent, TileObject& tile) const;
 
     ExerciseDefaults _defaults;

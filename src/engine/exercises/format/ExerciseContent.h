@@ -51,7 +51,33 @@ struct OrderContent {
     std::vector<OrderObject> items; // group after group
 };
 
-using ActivityContent = std::variant<FillContent, QcmContent, DropdownContent, MatchContent, OrderContent>;
+// A paragraph of a text to be marked.
+struct MarkerGroup : GroupOrderObject {
+    bool isFixed = false; // begins where the document says, whatever comes before
+    bool followsOn = false; // at the end of the one before
+};
+
+// What words are marked for, in a colour of its own.
+struct MarkerType {
+    QString id;
+    QString text;
+};
+
+struct MarkerContent {
+    static constexpr QStringView Kind = u"marker";
+
+    bool linked = false;
+    std::vector<MarkerGroup> groupOrders;
+    std::vector<MarkerObject> items; // paragraph after paragraph
+    double layoutItemSpacing = 40; // from the last line of a paragraph to the next one
+
+    std::vector<MarkerType> linkedItems;
+    QStringList markerColors; // their names, a colour a type
+    QPointF buttonbar; // where the colours are chosen; unless both are set, above the text
+    bool showSingleButtonInBar = false;
+};
+
+using ActivityContent = std::variant<FillContent, QcmContent, DropdownContent, MatchContent, OrderContent, MarkerContent>;
 
 struct ExercisePicture {
     QString source;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/exercises/format/GroupOrderObject.h"
 #include "engine/exercises/format/ItemOptions.h"
 
 #include <QRectF>
@@ -85,6 +86,24 @@ struct OrderObject : TileObject {
     QString groupId;
     QString startOrder;
     QStringList solutionsOrder; // right at any of these
+};
+
+// A word of a text to be marked, or the blank or line break between two.
+struct MarkerObject : ExerciseItem {
+    using Token = GroupOrderObject::Token;
+    static inline const QString NoHilight = "NO_HILIGHT";
+
+    QString text;
+    Token token = Token::Tile;
+    std::size_t group = 0; // its paragraph
+    QString selectId; // of the words that are right only together; empty: not to be marked
+    QString solution; // the name of the colour that is right for them
+    ItemOptions options;
+
+    QString hilight = NoHilight; // the name of the colour that the user has given it
+    int selectGroup = -1; // the stroke that went over it last; -1: none has
+
+    bool isMarked() const { return hilight != NoHilight; }
 };
 
 } // namespace engine

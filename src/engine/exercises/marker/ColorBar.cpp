@@ -1,0 +1,79 @@
+#include "engine/exercises/marker/ColorBar.h"
+
+#include "engine/exercises/format/ColorObject.h"
+#include "runtime/looks/ButtonLook.h"
+
+#include <algorithm>
+
+namespace engine {
+
+using namespace runtime;
+
+namespace {
+
+void addLooks()
+{
+    static const bool areAdded = [] {
+        using enum ButtonState;
+        const auto plate = [](ButtonStates states, QRgb gray) {
+            return Layer{ .states = states, .fill = gray, .corners = theme::Corner };
+        };
+        const Filter raised{
+            .kind = Filter::Kind::Bevel, .blur = 2, .distance = 2, .angle = 45, .inner = true
+        };
+        auto sunken = raised;
+        sunken.distance = 1;
+        sunken.angle = 225;
+
+        const auto color = [](ButtonStates states, const Filter& relief) {
+            return Layer{ .states = states,
+                .fill = Fill::ofButton(),
+                .corners = 4,
+                .place = { .margins = { 4, 4, 4, 4 } },
+                .filters = { relief } };
+        };
+        const ButtonStates sunkenStates = (DownStates | SelectedStates) & ~DisabledStates;
+        looks::add({ { .name = "ButtonBarFirstButtonDefaultSkin",
+            .layers = { plate(AllStates, 0xEEEEEE), plate(Over, 0xDDDDDD), plate(sunkenStates, 0x666666),
+                plate(DownAndSelected, 0x333333), plate(DisabledStates, 0xCCCCCC),
+                color(AllStates & ~sunkenStates, raised), color(sunkenStates, sunken) },
+            .labels = { { .size = theme::BodyText, .place = { .margins = { 16, 6, 16, 6 } } },
+                { .states = SelectedStates, .weight = QFont::Bold } },
+            .minimum = { theme::Touch, 38 },
+            .touchMargin = 4 } });
+        return true;
+    }();
+    Q_UNUSED(areAdded);
+}
+
+} // namespace
+
+ColorBar::ColorBar(const std::vector<MarkerType>& types, QStringList colors)
+    : _colors(std::move(colors))
+{
+    addLooks();
+    setLayout(row({ .gap = 4 }));
+    for (const auto& type : types) {
+        const auto* color = ColorObject::getColorObjectByName(_colors.value(qsizetype(_buttons.size())));
+        auto button = make<ToggleButton>(type.text);
+        button->setName(type.id);
+        button->setSkinName("ButtonBarFirstButtonDefaultSkin");
+        button->setColor(theme::rgb(color ? color->color : 0xFFFFFF));
+        _group.add(*button);
+        button->setStaysOn(false);
+        _buttons.push_back(std::move(button));
+    }
+    if (!_buttons.empty())
+        _buttons.front()->setSelected(true);
+}
+
+QString ColorBar::chosenColor() const
+{
+    const auto chosen = std::ranges::find_if(_buttons, &ToggleButton::isSelected);
+    // Without buttons, the first colour marks.
+    const auto index = _buttons.empty() ? 0 : chosen - _buttons.begin();
+    const bool isChosen = _buttons.empty() || chosen != _buttons.end();
+    return isChosen ? _colors.value(index, MarkerObject::NoHilight) : MarkerObject::NoHilight;
+}
+
+} // namespace engine
