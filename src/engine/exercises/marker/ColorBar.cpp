@@ -37,10 +37,9 @@ void addLooks()
             .layers = { plate(AllStates, 0xEEEEEE), plate(Over, 0xDDDDDD), plate(sunkenStates, 0x666666),
                 plate(DownAndSelected, 0x333333), plate(DisabledStates, 0xCCCCCC),
                 color(AllStates & ~sunkenStates, raised), color(sunkenStates, sunken) },
-            .labels = { { .size = theme::BodyText, .place = { .margins = { 16, 6, 16, 6 } } },
-                { .states = SelectedStates, .weight = QFont::Bold } },
-            .minimum = { theme::Touch, 38 },
-            .touchMargin = 4 } });
+            .labels = { { .size = theme::BodyText, .place = { .margins = { 16, 5, 16, 5 } } } },
+            .minimum = { theme::Touch, 32 },
+            .touchMargin = 6 } });
         return true;
     }();
     Q_UNUSED(areAdded);

@@ -101,6 +101,30 @@ TEST_F(ExerciseWindow, FindsTheAnswersAgain)
     }
 }
 
+TEST_F(ExerciseWindow, FindsStrokesOfTheMarkerAgain)
+{
+    const auto look = [&] {
+        stage->update();
+        const auto area = displayOf("marker_005")->stageBox() | displayOf("marker_009")->stageBox();
+        return stage->snapshot().copy(area.toRect());
+    };
+    open("exo-oceans-marquer");
+    const auto unmarked = look();
+    const auto middle = [&](const char* word) {
+        return displayOf(word)->toStage(displayOf(word)->box().center());
+    };
+    stage->press(middle("marker_008"));
+    stage->move(middle("marker_009"));
+    stage->release(middle("marker_009"));
+    const auto marked = look();
+    EXPECT_NE(marked, unmarked);
+    stage->click(*window().exercise->checkButton);
+    stage->click(*window().closeButton);
+
+    open("exo-oceans-marquer");
+    EXPECT_EQ(look(), marked);
+}
+
 TEST_F(ExerciseWindow, SavesWhatIsHalfDoneByEveryRoad)
 {
     open("exo-volcans-texte");
