@@ -5,8 +5,6 @@
 #include "runtime/looks/Pictogram.h"
 #include "runtime/looks/Theme.h"
 
-#include <QFontMetricsF>
-
 #include <cmath>
 
 namespace engine {
@@ -33,23 +31,25 @@ QColor groundFor(const QString& name, double alpha)
 
 WordForm::WordForm(const StyleOptions& style)
     : font(fontOf(style))
+    , metrics(font)
+    , blankWidth(std::ceil(metrics.horizontalAdvance(' ')))
+    , height(std::ceil(metrics.height()) + 2 * LineMargin)
+    , ascent(std::round(metrics.ascent()) + LineMargin)
     , color(theme::rgb(style.fontColor))
     , groundAlpha(style.backgroundAlpha)
+    , plainGround(groundFor(MarkerObject::NoHilight, groundAlpha))
 {
-    const QFontMetricsF metrics(font);
-    height = std::ceil(metrics.height()) + 2 * LineMargin;
-    ascent = std::round(metrics.ascent()) + LineMargin;
 }
 
 MarkerDisplay::MarkerDisplay(MarkerObject word, std::shared_ptr<const WordForm> form)
     : DisplayOf(std::move(word))
     , _form(std::move(form))
-    , _ground(groundFor(_colorName, _form->groundAlpha))
+    , _ground(_form->plainGround)
 {
-    const auto& text = std::as_const(*this).item().text;
-    if (!text.isEmpty())
-        _room.setWidth(std::ceil(QFontMetricsF(_form->font).horizontalAdvance(text)));
-    _room.setHeight(_form->height);
+    const auto& own = item();
+    const bool isBlank = own.token == MarkerObject::Token::Blank;
+    _room = { isBlank ? _form->blankWidth : std::ceil(_form->metrics.horizontalAdvance(own.text)),
+        _form->height };
 }
 
 void MarkerDisplay::show(const QString& color, Feedback sign)
@@ -79,9 +79,11 @@ void MarkerDisplay::draw(QPainter& painter)
     painter.fillRect(box(), _ground);
     painter.setRenderHint(QPainter::Antialiasing);
 
-    painter.setFont(_form->font);
-    painter.setPen(_form->color);
-    painter.drawText(QPointF(0, _form->ascent), item().text);
+    if (item().token == MarkerObject::Token::Tile) {
+        painter.setFont(_form->font);
+        painter.setPen(_form->color);
+        painter.drawText(QPointF(0, _form->ascent), item().text);
+    }
 
     if (feedback() == Feedback::None)
         return;

@@ -2,6 +2,8 @@
 
 #include "engine/exercises/activity/ItemDisplay.h"
 
+#include <QFontMetricsF>
+
 namespace engine {
 
 // How the words of a paragraph are written, which they share.
@@ -9,10 +11,13 @@ struct WordForm {
     explicit WordForm(const StyleOptions& style);
 
     QFont font;
-    QColor color;
+    QFontMetricsF metrics;
+    double blankWidth;
     double height;
     double ascent;
+    QColor color;
     double groundAlpha;
+    QColor plainGround; // of words that aren't marked
 };
 
 // A word, or a blank, on the colour with which it is marked. Feedback is a sign at its corner.
