@@ -68,6 +68,12 @@ protected:
     }
     const std::vector<std::shared_ptr<Display>>& displays() const { return _displays; }
 
+    // After a check, of an item that can be corrected.
+    static Feedback feedbackFor(const ItemOptions& options, bool isRight)
+    {
+        return isRight ? Feedback::Correct : options.proposed ? Feedback::Proposed : Feedback::Wrong;
+    }
+
 private:
     bool some(auto matches) const
     {
@@ -120,12 +126,6 @@ protected:
     // The answer in a saved record, and back. A record without one: as if nobody had answered.
     virtual void writeAnswer(const Item& item, runtime::Value& record) const = 0;
     virtual void readAnswer(Item& item, const runtime::Value& record) = 0;
-
-    // After a check, of an item that can be corrected.
-    static Feedback feedbackFor(const ItemOptions& options, bool isRight)
-    {
-        return isRight ? Feedback::Correct : options.proposed ? Feedback::Proposed : Feedback::Wrong;
-    }
 
 private:
     void take(Display& display, const runtime::Value& record)

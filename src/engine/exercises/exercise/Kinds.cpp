@@ -1,6 +1,7 @@
 #include "engine/exercises/exercise/Kinds.h"
 
 #include "engine/exercises/choice/QcmActivity.h"
+#include "engine/exercises/drag/DragActivity.h"
 #include "engine/exercises/dropdown/DropdownActivity.h"
 #include "engine/exercises/fill/FillActivity.h"
 #include "engine/exercises/marker/MarkerActivity.h"
@@ -24,6 +25,10 @@ struct Make {
     std::shared_ptr<IActivity> operator()(DropdownContent gaps) const
     {
         return std::make_shared<DropdownActivity>(std::move(gaps));
+    }
+    std::shared_ptr<IActivity> operator()(DragContent tiles) const
+    {
+        return std::make_shared<DragActivity>(std::move(tiles));
     }
     std::shared_ptr<IActivity> operator()(MatchContent tiles) const
     {

@@ -56,14 +56,14 @@ std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& document) const
     if (!exercise)
         return std::nullopt;
     takeLinked(*exercise);
-    if (exercise->child(u"drag"))
-        return std::nullopt;
 
     ExerciseContent content;
     for (const auto& element : exercise->elements(FillContent::Kind))
         content.activities.push_back(fill(*element, *exercise));
     for (const auto& element : exercise->elements(QcmContent::Kind))
         content.activities.push_back(qcm(*element));
+    for (const auto& element : exercise->elements(DragContent::Kind))
+        content.activities.push_back(drag(*element));
     for (const auto& element : exercise->elements(MatchContent::Kind))
         content.activities.push_back(match(*element));
     for (const auto& element : exercise->elements(OrderContent::Kind))
@@ -232,11 +232,35 @@ DropdownContent ExeParser::dropdown(const Xml& element) const
     return content;
 }
 
-void ExeParser::readTile(const Xml& element, ItemOptions parent, TileObject& tile) const
+void ExeParser::readTile(const Xml& element, TileObject& tile) const
 {
     tile.text = element.childText(u"text");
     tile.image = file(element.childText(u"image"));
-    tile.options = getItemOptions(element, parent);
+}
+
+DragContent ExeParser::drag(const Xml& element) const
+{
+    const auto options = getDragOptions(element, _defaults.dragOptions());
+    const auto read = [&](const Xml& item, const StyleOptions& style) {
+        DragObject object{ { itemOf(item, getStyleOptions(element, style)) } };
+        readTile(item, object);
+        object.options = getDragOptions(item, options);
+        return object;
+    };
+
+    DragContent content{ .linked = isLinked(element) };
+    for (const auto& item : element.descendants(u"target")) {
+        auto target = read(*item, _defaults.targetStyle());
+        target.isTarget = true;
+        target.solution = item->childText(u"solution").split('|', Qt::SkipEmptyParts);
+        const auto x = item->attribute(u"offsetX"), y = item->attribute(u"offsetY");
+        if (!x.isEmpty() && !y.isEmpty())
+            target.offset = { number(x), number(y) };
+        content.items.push_back(std::move(target));
+    }
+    for (const auto& item : element.descendants(u"draggable"))
+        content.items.push_back(read(*item, _defaults.style("drag")));
+    return content;
 }
 
 MatchContent ExeParser::match(const Xml& element) const
@@ -248,7 +272,8 @@ MatchContent ExeParser::match(const Xml& element) const
         .singleMatching = element.attribute(u"single") == u"true" };
     for (const auto& item : element.descendants(u"item")) {
         MatchObject tile{ { itemOf(*item, style) } };
-        readTile(*item, options, tile);
+        readTile(*item, tile);
+        tile.options = getItemOptions(*item, options);
         tile.groupId = item->attribute(u"group");
         tile.admittedLinks = item->attribute(u"admitted_link").split(',');
         const auto side = item->attribute(u"linkside");
@@ -282,7 +307,8 @@ OrderContent ExeParser::order(const Xml& element) const
 
         for (const auto& item : read->elements(u"item")) {
             OrderObject tile{ { itemOf(*item, style) } };
-            readTile(*item, options, tile);
+            readTile(*item, tile);
+            tile.options = getItemOptions(*item, options);
             tile.groupId = group.id;
             tile.startOrder = item->attribute(u"order");
             tile.solutionsOrder = item->attribute(u"solutionOrder").split('|');

@@ -24,10 +24,11 @@ private:
     FillContent fill(const Xml& element, const Xml& exercise) const;
     QcmContent qcm(const Xml& element) const;
     DropdownContent dropdown(const Xml& element) const;
+    DragContent drag(const Xml& element) const;
     MatchContent match(const Xml& element) const;
     OrderContent order(const Xml& element) const;
     MarkerContent marker(const Xml& element) const;
-    void readTile(const Xml& element, ItemOptions parent, TileObject& tile) const;
+    void readTile(const Xml& element, TileObject& tile) const;
 
     ExerciseDefaults _defaults;
     QString _folder;

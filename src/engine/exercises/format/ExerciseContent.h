@@ -34,6 +34,13 @@ struct DropdownContent {
     std::vector<GenericObject> items;
 };
 
+struct DragContent {
+    static constexpr QStringView Kind = u"drag";
+
+    bool linked = false;
+    std::vector<DragObject> items; // targets first
+};
+
 struct MatchContent {
     static constexpr QStringView Kind = u"match";
 
@@ -77,7 +84,7 @@ struct MarkerContent {
     bool showSingleButtonInBar = false;
 };
 
-using ActivityContent = std::variant<FillContent, QcmContent, DropdownContent, MatchContent, OrderContent, MarkerContent>;
+using ActivityContent = std::variant<FillContent, QcmContent, DropdownContent, DragContent, MatchContent, OrderContent, MarkerContent>;
 
 struct ExercisePicture {
     QString source;

@@ -125,6 +125,11 @@ StyleOptions ExerciseDefaults::style(const QString& kind) const
     return getStyleOptions(element(kind), {});
 }
 
+StyleOptions ExerciseDefaults::targetStyle() const
+{
+    return getStyleOptions(element("target"), style("drag"));
+}
+
 ItemOptions ExerciseDefaults::options(const QString& kind) const
 {
     return getItemOptions(element(kind), {});
@@ -136,6 +141,11 @@ FillOptions ExerciseDefaults::fillOptions() const
     if (_document)
         options.freeAnswerText = _document->childText(u"fillFreeText");
     return getFillOptions(element("fill"), options);
+}
+
+DragOptions ExerciseDefaults::dragOptions() const
+{
+    return getDragOptions(element("drag"), {});
 }
 
 QString ExerciseDefaults::specialChars() const

@@ -11,8 +11,10 @@ public:
     explicit ExerciseDefaults(reading::Xml::Ptr document = nullptr); // none: all as built in
 
     StyleOptions style(const QString& kind) const; // the name of the activity's element
+    StyleOptions targetStyle() const; // of what tiles are dragged onto
     ItemOptions options(const QString& kind) const;
     FillOptions fillOptions() const;
+    DragOptions dragOptions() const;
     QString specialChars() const;
     bool showFirstSolution() const { return _showFirstSolution; }
 

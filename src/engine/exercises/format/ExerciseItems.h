@@ -68,13 +68,21 @@ struct GenericObject : ExerciseItem {
 struct TileObject : ExerciseItem {
     QString text; // as markup
     QString image; // its address
-    ItemOptions options;
+};
+
+// A tile to be dragged, or a target for such tiles.
+struct DragObject : TileObject {
+    bool isTarget = false;
+    QStringList solution; // of a target: the tiles that it accepts
+    std::optional<QPointF> offset; // of a target for one tile: where that lies; none: in its middle
+    DragOptions options;
 };
 
 // A tile to be linked with others.
 struct MatchObject : TileObject {
     QString groupId;
     QStringList admittedLinks; // the groups that it may be linked with; one side that allows it is enough
+    ItemOptions options;
     QString linkSide; // where lines touch it: "vertical" at its left or right, "horizontal" above or below
 
     bool isAdmittedLink(const QString& group) const { return admittedLinks.contains(group); }
@@ -84,6 +92,7 @@ struct MatchObject : TileObject {
 // texts.
 struct OrderObject : TileObject {
     QString groupId;
+    ItemOptions options;
     QString startOrder;
     QStringList solutionsOrder; // right at any of these
 };

@@ -42,6 +42,16 @@ ItemOptions getItemOptions(const Xml& element, ItemOptions parent)
     return parent;
 }
 
+DragOptions getDragOptions(const Xml& element, DragOptions parent)
+{
+    static_cast<ItemOptions&>(parent) = getItemOptions(element, parent);
+    take(element.attribute(u"duplicate"), parent.duplicate);
+    take(element.attribute(u"container"), parent.container);
+    take(element.attribute(u"container_layout"), parent.containerLayout);
+    take(element.attribute(u"capitalize"), parent.capitalize);
+    return parent;
+}
+
 std::vector<QStringList> FillOptions::builtInEquivalences()
 {
     return {

@@ -48,6 +48,16 @@ ItemOptions getItemOptions(const reading::Xml& element, ItemOptions parent);
 
 using QcmOptions = ItemOptions;
 
+// How tiles are dragged onto targets.
+struct DragOptions : ItemOptions {
+    bool duplicate = false; // a copy of the tile is dragged, as often as one likes
+    bool container = false; // the target takes any number of tiles
+    QString containerLayout = "vertical"; // how they lie there: or "horizontal", or "tile"
+    bool capitalize = false; // tiles on the target begin with a capital letter
+};
+
+DragOptions getDragOptions(const reading::Xml& element, DragOptions parent);
+
 // How a typed answer is compared, and what can be typed.
 struct FillOptions : ItemOptions {
     bool caseSensitive = true;

@@ -7,8 +7,12 @@ namespace engine {
 // Rows of a text and cells, which stand in columns of one width, in their middle.
 class ItemTable : public runtime::View {
 public:
-    explicit ItemTable(double gap)
+    // What to do where there is too little room: break the texts, or go on below with the next columns.
+    enum class Narrow { Break, Fold };
+
+    ItemTable(double gap, Narrow narrow)
         : _gap(gap)
+        , _narrow(narrow)
     {
     }
     void beginRow() { _rows.emplace_back(); }
@@ -29,8 +33,11 @@ private:
     double headWidth() const; // of the widest one
     double cellWidth() const;
     std::size_t columns() const;
+    double rowsHeight() const;
 
     double _gap;
+    Narrow _narrow;
+    std::size_t _folds = 1; // how often the rows stand one below the other
     std::vector<Row> _rows;
 };
 

@@ -100,15 +100,20 @@ void LayoutDisplay::addList(const Xml& list)
 
 void LayoutDisplay::addTable(const Xml& xml, bool showsNumbers)
 {
-    auto table = _items->make<ItemTable>(std::max(0.0, Value(xml.attribute(u"gap")).toNumber()));
-    if (const auto labels = xml.child(u"labels")) {
+    constexpr double SortingGap = 50;
+
+    const auto labels = xml.child(u"labels");
+    const bool isForSorting = labels && xml.elements(u"item").size() == 1; // a place below each name
+    auto table = isForSorting
+        ? _items->make<ItemTable>(SortingGap, ItemTable::Narrow::Fold)
+        : _items->make<ItemTable>(
+            std::max(0.0, Value(xml.attribute(u"gap")).toNumber()), ItemTable::Narrow::Break);
+    if (labels) {
         table->beginRow();
         for (const auto& label : labels->elements()) {
             const bool isColumn = label->name() == "option_name";
             auto text = addText(*table, isColumn ? bold(label->text()) : label->text(), TextSize);
             isColumn ? table->addCell(text) : table->setHead(text);
-            if (isColumn)
-                _tableLabels << label->text();
         }
     }
     const auto style = xml.attribute(u"style");

@@ -13,7 +13,6 @@ public:
 
     QPointF getItemcontainerPos() const override; // where activities that arrange their items begin
     QPointF getImagesContainerPos() const override;
-    const QStringList& tableLabels() const { return _tableLabels; }
 
 private:
     using Xml = runtime::XmlNode;
@@ -30,7 +29,6 @@ private:
 
     std::shared_ptr<runtime::View> _images;
     std::shared_ptr<runtime::View> _items;
-    QStringList _tableLabels;
 };
 
 } // namespace engine

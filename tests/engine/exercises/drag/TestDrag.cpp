@@ -1,0 +1,183 @@
+#include "engine/exercises/tiles/TilesTest.h"
+#include "runtime/values/Json.h"
+
+using namespace engine;
+using runtime::Value;
+
+namespace {
+
+class Drag : public TilesTest {
+protected:
+    // What the user has put on each target: "one:a many:b,c".
+    QString placed() const
+    {
+        QStringList targets;
+        for (const auto& record : records()) {
+            QStringList tiles;
+            for (const auto& child : record["children"].items())
+                tiles << child["id"].toText();
+            if (!tiles.isEmpty())
+                targets << record["id"].toText() + ':' + tiles.join(',');
+        }
+        return targets.join(' ');
+    }
+    std::vector<Value> records() const
+    {
+        return runtime::json::parse(exercise->data().toText())
+            .value_or(Value())["activitesData"]
+            .at(0)["data"]
+            .items();
+    }
+    Feedback feedback(const char* id) const { return tile(id).feedback(); }
+    bool isOn(const char* id, const char* target) const
+    {
+        return tile(target).stageBox().contains(tile(id).stageBox().center());
+    }
+};
+
+// A target for one tile and one for many; "b" can be used again and again.
+const char* const Sorting = R"(<drag>
+    <draggable id="a" x="20" y="300" width="100"><text>arbre</text></draggable>
+    <draggable id="b" x="140" y="300" width="100" duplicate="true"><text>buisson</text></draggable>
+    <draggable id="c" x="260" y="300" width="100"><text>caillou</text></draggable>
+    <target id="one" x="20" y="100" width="160" height="60"><solution>a</solution></target>
+    <target id="many" x="300" y="100" width="160" height="150" container="true" capitalize="true">
+        <solution>b|c|b</solution></target>
+</drag>)";
+
+} // namespace
+
+TEST_F(Drag, PutsTilesOnTargets)
+{
+    open(Sorting);
+    const auto home = tile("a").stageBox();
+    drag("a", "one");
+    EXPECT_TRUE(isOn("a", "one"));
+    drag("c", "one"); // takes the place of the other
+    EXPECT_EQ(placed(), "one:c");
+    EXPECT_EQ(tile("a").stageBox(), home);
+    drag("c", "many");
+    drag("a", "many");
+    EXPECT_EQ(placed(), "many:c,a");
+    EXPECT_TRUE(isOn("a", "many") && isOn("c", "many"));
+    EXPECT_FALSE(tile("a").stageBox().intersects(tile("c").stageBox()));
+    drag("a", QPointF(900, 500)); // onto nothing
+    EXPECT_EQ(placed(), "many:c");
+    EXPECT_EQ(tile("a").stageBox(), home);
+    drag("a", tile("one").stageBox().topLeft()); // its edge is outside
+    EXPECT_EQ(placed(), "many:c");
+}
+
+TEST_F(Drag, HandsOutCopies)
+{
+    open(Sorting);
+    const auto home = tile("b").stageBox();
+    for (int time = 0; time < 5; ++time)
+        drag("b", "many");
+    drag("b", QPointF(900, 500)); // goes away again
+    EXPECT_EQ(tile("b").stageBox(), home);
+    EXPECT_EQ(placed(), "many:b,b,b,b,b");
+    EXPECT_GT(tile("many").height(), 5 * 40); // has grown for them
+    drag(tile("many").stageBox().topLeft() + QPointF(80, 20), middle(tile("one")));
+    EXPECT_EQ(placed(), "one:b many:b,b,b,b");
+    press(*exercise->resetButton);
+    EXPECT_EQ(placed(), "");
+    EXPECT_EQ(records().size(), 5);
+}
+
+TEST_F(Drag, TellsRightFromWrongAndLocksWhatIsRight)
+{
+    open(Sorting);
+    drag("a", "one");
+    press(*exercise->checkButton);
+    EXPECT_EQ(feedback("a"), Feedback::Correct);
+    drag("a", "many");
+    drag("c", "one"); // the right one stays
+    EXPECT_EQ(placed(), "one:a");
+
+    press(*exercise->resetButton);
+    drag("a", "many");
+    press(*exercise->checkButton);
+    EXPECT_EQ(feedback("a"), Feedback::Wrong);
+    stage->setStageSize({ 768, 1024 });
+    stage->update();
+    EXPECT_EQ(feedback("a"), Feedback::Wrong);
+    EXPECT_TRUE(isOn("a", "many"));
+    drag("a", "one");
+    EXPECT_EQ(feedback("a"), Feedback::None);
+}
+
+TEST_F(Drag, ShowsSolutionsAndTheUsersOwnAgain)
+{
+    open(Sorting, "<attempts>1</attempts>");
+    drag("c", "one");
+    drag("b", "many");
+    drag("a", "many");
+    press(*exercise->checkButton);
+    const auto own = placed();
+    press(*exercise->solutionsButton);
+    EXPECT_TRUE(isOn("a", "one") && isOn("c", "many"));
+    EXPECT_EQ(feedback("a"), Feedback::Solution);
+    EXPECT_EQ(placed(), own);
+    drag("a", "many"); // nothing can be moved
+    EXPECT_TRUE(isOn("a", "one"));
+    press(*exercise->answersButton);
+    EXPECT_TRUE(isOn("c", "one") && isOn("a", "many"));
+    EXPECT_EQ(feedback("c"), Feedback::Wrong);
+    EXPECT_EQ(placed(), own);
+}
+
+TEST_F(Drag, IsFoundAsItWasLeft)
+{
+    open(Sorting);
+    drag("c", "one");
+    drag("b", "many");
+    drag("b", "many");
+    press(*exercise->checkButton);
+    const auto data = exercise->data();
+    open(Sorting);
+    EXPECT_EQ(placed(), "");
+    exercise->setData(data);
+    stage->update();
+    EXPECT_EQ(placed(), "one:c many:b,b");
+
+    // A tile that is no longer there costs only itself.
+    auto older = data.toText();
+    older.replace(R"("children":[{"id":"b"})", R"("children":[{"id":"gone"})");
+    ASSERT_NE(older, data.toText());
+    exercise->setData(older);
+    EXPECT_EQ(placed(), "one:c many:b");
+}
+
+// As exercises of the older format are turned into: a line of tiles and a column for each answer.
+TEST_F(Drag, SortsIntoColumnsBelowTheirNames)
+{
+    const QString layout = R"(<layout><title>Titre</title>
+        <startposition><![CDATA[<tov_item ref="drag_1"/><tov_item ref="drag_2"/><tov_item ref="drag_3"/>]]></startposition>
+        <table gap="120"><labels><item_name/>%1</labels><item><head/>%2</item></table></layout>)";
+    QString names, places, targets, tiles;
+    for (int number = 1; number <= 6; ++number) {
+        names += QString("<option_name>Colonne %1</option_name>").arg(number);
+        places += QString(R"(<option ref="t%1"/>)").arg(number);
+        targets += QString(
+            R"(<target id="t%1" container="true" height="50"><solution>drag_1|drag_2</solution></target>)")
+                       .arg(number);
+    }
+    for (const auto* text : { "mot", "un très grand mot composé", "un mot" })
+        tiles += QString(R"(<draggable id="drag_%1"><text>%2</text></draggable>)")
+                     .arg(tiles.count("<d") + 1)
+                     .arg(text);
+    open("<drag>" + tiles + targets + "</drag>", layout.arg(names, places));
+
+    EXPECT_EQ(tile("drag_1").width(), tile("drag_2").width());
+    EXPECT_GT(tile("drag_2").x(), tile("drag_1").stageBox().right());
+    EXPECT_GT(tile("t1").y(), tile("drag_3").stageBox().bottom());
+    for (const auto* id : { "t1", "t2", "t3", "t4", "t5", "t6" }) { // what has no room stands below
+        EXPECT_TRUE(exercise->box().contains(tile(id).stageBox())) << id;
+        EXPECT_GE(tile(id).width(), tile("drag_2").width()) << id;
+    }
+    drag("drag_1", "t1");
+    drag("drag_2", "t1");
+    EXPECT_EQ(placed(), "t1:drag_1,drag_2");
+    EXPECT_TRUE(isOn("drag_1", "t1") && isOn("drag_2", "t1"));
+}

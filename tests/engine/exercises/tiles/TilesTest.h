@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/exercises/exercise/Exercise.h"
+#include "engine/exercises/format/ExeParser.h"
+#include "runtime/views/Stage.h"
+
+#include <gtest/gtest.h>
+
+// Exercises whose tiles are moved or linked with the finger, in the exercise as it is read from a file.
+class TilesTest : public testing::Test {
+protected:
+    TilesTest()
+    {
+        exercise->fillParent();
+        stage->update();
+    }
+    void open(const QString& activity, const QString& layout = "<layout><title>Titre</title></layout>")
+    {
+        const auto file = runtime::XmlNode::parse("<exe>" + layout + activity + "</exe>");
+        auto content = engine::ExeParser(engine::ExerciseDefaults(), "file:///book/").parse(file);
+        ASSERT_TRUE(content);
+        ASSERT_TRUE(exercise->setContent(std::move(*content)));
+        stage->update();
+    }
+    engine::ItemDisplay& tile(const char* id) const { return *exercise->activities().display(id); }
+    static QPointF middle(const engine::ItemDisplay& tile) { return tile.toStage(tile.box().center()); }
+
+    void drag(QPointF from, QPointF to)
+    {
+        stage->press(from);
+        for (const double part : { 0.2, 0.6, 1.0 })
+            stage->move(from + (to - from) * part);
+        stage->release(to);
+        stage->update();
+    }
+    void drag(const char* from, QPointF to) { drag(middle(tile(from)), to); }
+    void drag(const char* from, const char* to) { drag(from, middle(tile(to))); }
+    void press(const runtime::View& button)
+    {
+        stage->click(button);
+        stage->update();
+    }
+
+    std::shared_ptr<runtime::Stage> stage = runtime::Stage::create({ 1024, 768 });
+    std::shared_ptr<engine::Exercise> exercise = stage->make<engine::Exercise>();
+};
