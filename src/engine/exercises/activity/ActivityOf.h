@@ -22,6 +22,13 @@ public:
         }
     }
     Display* display(const QString& itemId) const override { return _byId.value(itemId); }
+    std::vector<ItemDisplay*> itemDisplays() const override
+    {
+        std::vector<ItemDisplay*> views;
+        for (const auto& display : _displays)
+            views.push_back(display.get());
+        return views;
+    }
 
     void disable() override
     {

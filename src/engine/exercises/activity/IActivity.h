@@ -47,9 +47,9 @@ public:
     virtual bool restore(const runtime::Value& records) = 0;
     virtual void reset() = 0; // as if nobody had answered yet
 
-    // How a class did, shown beside the items by activities that can; null takes it away.
+    // Whether it is shown beside the items how a class did, and the views of these items.
     virtual bool showsReport() const { return false; }
-    virtual void setReportData(const runtime::Value& report) { }
+    virtual std::vector<ItemDisplay*> itemDisplays() const { return {}; }
 
 protected:
     bool checkClicked() const { return _checkClicked; }

@@ -18,6 +18,8 @@ public:
     void showAnswers() override;
     void disable() override; // the tiles
     bool hasSolutions() const override;
+    bool showsReport() const override { return true; }
+    std::vector<ItemDisplay*> itemDisplays() const override { return { _tiles.begin(), _tiles.end() }; }
 
     runtime::Value records() const override;
     bool restore(const runtime::Value& records) override;

@@ -6,6 +6,12 @@ namespace engine {
 
 using runtime::Value;
 
+void Activities::clear()
+{
+    _report.reset();
+    _all.clear();
+}
+
 void Activities::renderContent(runtime::View& container)
 {
     for (const auto& activity : _all)
@@ -87,13 +93,25 @@ void Activities::disable()
         activity->disable();
 }
 
-void Activities::setReportData(const Value& report)
+void Activities::setReportData(const Value& data, runtime::View& container)
 {
-    const auto reported = report["reportItemClass"].keys();
+    _report = std::make_unique<ClassReport>(data, container);
+    const auto isKnown = [&](const ItemDisplay* item) {
+        return _report->knows(*item);
+    };
     for (const auto& activity : _all) {
-        const bool isMeant = std::ranges::any_of(
-            reported, [&](const QString& itemId) { return activity->display(itemId) != nullptr; });
-        activity->setReportData(isMeant ? report : nullptr);
+        if (!activity->showsReport())
+            continue;
+        activity->reset();
+        activity->disable();
+        if (std::ranges::none_of(activity->itemDisplays(), isKnown))
+            continue;
+        activity->showSolutions();
+        for (auto* item : activity->itemDisplays()) {
+            item->showFeedback(Feedback::None);
+            if (isKnown(item))
+                _report->addBadge(*item);
+        }
     }
 }
 
@@ -110,6 +128,7 @@ Value Activities::data() const
 
 void Activities::restore(const Value& entries)
 {
+    _report.reset();
     QHash<QString, int> seen; // activities of each kind so far
     for (const auto& activity : _all) {
         activity->reset();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/exercises/activity/IActivity.h"
+#include "engine/exercises/report/ClassReport.h"
 
 namespace engine {
 
@@ -8,7 +9,7 @@ namespace engine {
 class Activities {
 public:
     void add(std::shared_ptr<IActivity> activity) { _all.push_back(std::move(activity)); }
-    void clear() { _all.clear(); }
+    void clear();
     bool isEmpty() const { return _all.empty(); }
 
     void renderContent(runtime::View& container);
@@ -25,7 +26,9 @@ public:
     void showSolutions();
     void showAnswers();
     void disable();
-    void setReportData(const runtime::Value& report);
+    // How a class did, by badges in the container, beside the solutions. Restored answers take their place.
+    void setReportData(const runtime::Value& report, runtime::View& container);
+    bool hasBadges() const { return _report && _report->hasBadges(); }
 
     // One { activity, data } for each activity of the exercise's own.
     runtime::Value data() const;
@@ -34,6 +37,7 @@ public:
 
 private:
     std::vector<std::shared_ptr<IActivity>> _all; // in the order in which they are saved
+    std::unique_ptr<ClassReport> _report; // null: none was given
 };
 
 } // namespace engine

@@ -103,8 +103,10 @@ void Exercise::addText(const std::shared_ptr<PlacedText>& text, View& container,
 void Exercise::layOut(QSizeF size)
 {
     Component::layOut(size);
+    constexpr double BadgeWidth = 56;
+    const auto left = _activities.hasBadges() ? BadgeWidth : 0;
     for (const auto& [text, most] : _texts)
-        text->wish({ .width = std::min(most, size.width()) });
+        text->wish({ .left = left, .width = std::min(most, size.width() - left) });
 }
 
 void Exercise::placeItems(const PlacedText& text)
@@ -185,6 +187,7 @@ void Exercise::setData(const Value& saved)
         countCheck(false);
     }
     invalidateProperties();
+    invalidateLayout();
 }
 
 // ---- Buttons
@@ -233,6 +236,7 @@ void Exercise::toggleReport()
         dispatch(
             ExerciseEvent(ExerciseEvent::EXERCISE_REPORT_REQUEST, nullptr, true)); // saves the user's own
         _showsReport = true;
+        _showing = Showing::Work; // a pupil's answers may have been seen
         return;
     }
     setReportData(nullptr);
@@ -242,8 +246,9 @@ void Exercise::toggleReport()
 
 void Exercise::setReportData(const Value& report)
 {
-    _activities.setReportData(parsed(report));
+    _activities.setReportData(parsed(report), *activitiesContainer);
     invalidateProperties();
+    invalidateLayout();
 }
 
 void Exercise::setTeacherModeEnabled(bool isEnabled)

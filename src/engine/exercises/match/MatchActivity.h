@@ -20,6 +20,7 @@ public:
     void showAnswers() override;
 
     bool hasSolutions() const override { return true; }
+    bool showsReport() const override { return true; }
     bool hasCorrectItems() const override { return hasLink(Feedback::Correct); }
     bool hasWrongItems() const override { return hasLink(Feedback::Wrong); }
 

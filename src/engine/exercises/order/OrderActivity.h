@@ -20,6 +20,7 @@ public:
     void showSolutions() override;
     void showAnswers() override;
     bool hasSolutions() const override { return true; }
+    bool showsReport() const override { return true; }
 
     runtime::Value records() const override;
     bool restore(const runtime::Value& records) override;

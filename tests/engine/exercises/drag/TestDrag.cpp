@@ -1,3 +1,4 @@
+#include "engine/exercises/report/ReportDisplay.h"
 #include "engine/exercises/tiles/TilesTest.h"
 #include "runtime/values/Json.h"
 
@@ -180,4 +181,54 @@ TEST_F(Drag, SortsIntoColumnsBelowTheirNames)
     drag("drag_2", "t1");
     EXPECT_EQ(placed(), "t1:drag_1,drag_2");
     EXPECT_TRUE(isOn("drag_1", "t1") && isOn("drag_2", "t1"));
+}
+
+TEST_F(Drag, ShowsHowAClassDid)
+{
+    const char* const Report = R"({"reportExeClass":0.71,"users":[{"nome":"Inès","cognome":"Roy"}],
+        "reportExeUser":[0.5],"reportItemClass":{"a":0.5,"b":1},"reportItemUser":{"a":[1],"b":[0]}})";
+    open(Sorting);
+    exercise->setTeacherModeEnabled(true);
+    stage->update();
+    drag("c", "one");
+    const auto own = exercise->data();
+    Value chosen;
+    exercise->listen(
+        ExerciseEvent::EXERCISE_USER_VIEW_REQUEST, exercise.get(), [&](runtime::Event& event) { chosen = event.info(); });
+
+    press(*exercise->reportButton);
+    exercise->setReportData(Report);
+    stage->update();
+    EXPECT_TRUE(exercise->data().isNothing()); // nothing is saved over the user's own
+    const auto* badges = exercise->find("reportBadges");
+    ASSERT_TRUE(badges);
+    EXPECT_EQ(badges->children().size(), 5); // the exercise, "a", and "b" with its two copies
+    EXPECT_TRUE(isOn("a", "one"));
+    EXPECT_EQ(exercise->find("report_a")->stageBox().topLeft(),
+        QPointF(tile("a").stageBox().topLeft() - QPointF(40, 0)));
+
+    press(*exercise->find("report_a"));
+    press(*stage->overlay().find("Inès Roy"));
+    EXPECT_EQ(chosen["nome"].toText(), "Inès");
+    EXPECT_EQ(chosen["report"].toInt(), 1);
+
+    exercise->setData(R"([{"activity":"dragActivity","showingReport":true,
+        "data":[{"id":"many","children":[{"id":"a"}]}]}])");
+    stage->update();
+    EXPECT_TRUE(isOn("a", "many"));
+    EXPECT_FALSE(exercise->find("reportBadges"));
+    press(*exercise->reportButton); // the class again
+    exercise->setReportData(Report);
+    press(*exercise->reportButton); // and back
+    exercise->setData(own);
+    stage->update();
+    EXPECT_EQ(exercise->data(), own);
+}
+
+TEST(ReportDisplay, ShowsEighths)
+{
+    const std::pair<double, int> cases[] = { { 0, 0 }, { 0.1, 1 }, { 0.125, 1 }, { 0.25, 2 }, { 0.5, 4 },
+        { 0.99, 7 }, { 1, 8 }, { 1.5, 0 }, { std::nan(""), 0 }, { -0.5, 1 } };
+    for (const auto& [average, eighths] : cases)
+        EXPECT_EQ(ReportDisplay::eighths(average), eighths) << average;
 }

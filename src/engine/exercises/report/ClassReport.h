@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/exercises/activity/ItemDisplay.h"
+
+namespace engine {
+
+// How a class did in an exercise, shown on it by badges: one for all of it, and one beside each item that the
+// report knows. They go with this object.
+class ClassReport {
+public:
+    ClassReport(runtime::Value report, runtime::View& container);
+    ~ClassReport();
+
+    bool knows(const ItemDisplay& item) const;
+    void addBadge(ItemDisplay& item);
+    bool hasBadges() const { return !_badges->children().empty(); }
+
+private:
+    runtime::Value dataOf(const runtime::Value& average, const runtime::Value& results) const;
+
+    runtime::Value _report;
+    std::shared_ptr<runtime::View> _badges;
+};
+
+} // namespace engine
