@@ -84,7 +84,8 @@ struct MarkerContent {
     bool showSingleButtonInBar = false;
 };
 
-using ActivityContent = std::variant<FillContent, QcmContent, DropdownContent, DragContent, MatchContent, OrderContent, MarkerContent>;
+using ActivityContent = std::variant<FillContent, QcmContent, DropdownContent, DragContent, MatchContent,
+    OrderContent, MarkerContent>;
 
 struct ExercisePicture {
     QString source;

@@ -193,8 +193,8 @@ TEST_F(Drag, ShowsHowAClassDid)
     drag("c", "one");
     const auto own = exercise->data();
     Value chosen;
-    exercise->listen(
-        ExerciseEvent::EXERCISE_USER_VIEW_REQUEST, exercise.get(), [&](runtime::Event& event) { chosen = event.info(); });
+    exercise->listen(ExerciseEvent::EXERCISE_USER_VIEW_REQUEST, exercise.get(),
+        [&](runtime::Event& event) { chosen = event.info(); });
 
     press(*exercise->reportButton);
     exercise->setReportData(Report);

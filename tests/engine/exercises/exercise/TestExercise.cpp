@@ -193,8 +193,6 @@ TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
     struct ReportingGaps : Gaps {
         using Gaps::Gaps;
         bool showsReport() const override { return true; }
-        void setReportData(const Value& given) override { report = given; }
-        Value report;
     };
     for (const bool isTeacher : { false, true }) {
         open({}, isTeacher);
@@ -215,11 +213,11 @@ TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
         press(*exercise->reportButton);
         exercise->setReportData(R"({"reportItemClass":{"c":0.5}})");
         stage->update();
-        EXPECT_EQ(reporting->report["reportItemClass"]["c"], 0.5);
+        EXPECT_TRUE(exercise->find("report_c"));
         EXPECT_TRUE(exercise->data().isNull());
         EXPECT_EQ(buttons(), "");
         press(*exercise->reportButton);
-        EXPECT_TRUE(reporting->report.isNothing());
+        EXPECT_FALSE(exercise->find("report_c"));
         // The teacher's own answers can be saved before, and come back after it.
         EXPECT_EQ(heard, QStringList({ "EXERCISE_REPORT_REQUEST own", "EXERCISE_RESTORE_DATA_REQUEST own" }));
     }

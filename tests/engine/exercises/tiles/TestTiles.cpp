@@ -1,53 +1,16 @@
-#include "engine/exercises/exercise/Exercise.h"
-#include "engine/exercises/format/ExeParser.h"
+#include "engine/exercises/tiles/TilesTest.h"
 #include "runtime/components/Scroller.h"
 #include "runtime/values/Json.h"
-#include "runtime/views/Stage.h"
 
 #include <QTest>
 
-#include <gtest/gtest.h>
-
 using namespace engine;
-using runtime::Stage;
 using runtime::Value;
 
 namespace {
 
-// Exercises whose tiles are moved or linked with the finger, in the exercise as it is read from a file.
-class Tiles : public testing::Test {
+class Tiles : public TilesTest {
 protected:
-    Tiles()
-    {
-        exercise->fillParent();
-        stage->update();
-    }
-    void open(const QString& activity, const QString& layout = "<layout><title>Titre</title></layout>")
-    {
-        const auto file = runtime::XmlNode::parse("<exe>" + layout + activity + "</exe>");
-        auto content = ExeParser(ExerciseDefaults(), "file:///book/").parse(file);
-        ASSERT_TRUE(content);
-        ASSERT_TRUE(exercise->setContent(std::move(*content)));
-        stage->update();
-    }
-    ItemDisplay& tile(const char* id) const { return *exercise->activities().display(id); }
-    static QPointF middle(const ItemDisplay& tile) { return tile.toStage(tile.box().center()); }
-
-    void drag(const char* from, QPointF to)
-    {
-        const auto start = middle(tile(from));
-        stage->press(start);
-        for (const double part : { 0.2, 0.6, 1.0 })
-            stage->move(start + (to - start) * part);
-        stage->release(to);
-        stage->update();
-    }
-    void drag(const char* from, const char* to) { drag(from, middle(tile(to))); }
-    void press(const runtime::View& button)
-    {
-        stage->click(button);
-        stage->update();
-    }
     // What is saved, a record a word: "a-b:CORRECT" for links, "a:CORRECT" for tiles.
     QString saved() const { return saved(exercise->data()); }
     static QString saved(const Value& data)
@@ -62,9 +25,6 @@ protected:
         }
         return words.join(' ');
     }
-
-    std::shared_ptr<Stage> stage = Stage::create({ 1024, 768 });
-    std::shared_ptr<Exercise> exercise = stage->make<Exercise>();
 };
 
 // Two tiles of the left column and two of the right one.

@@ -42,5 +42,5 @@ protected:
     }
 
     std::shared_ptr<runtime::Stage> stage = runtime::Stage::create({ 1024, 768 });
-    std::shared_ptr<engine::Exercise> exercise = stage->make<engine::Exercise>();
+    std::shared_ptr<engine::Exercise> exercise = stage->content().make<engine::Exercise>();
 };
