@@ -108,7 +108,10 @@ public:
         , _files(accepts)
     {
         profile().installUrlSchemeHandler(MovieScheme, &_files);
-        page().setBackgroundColor(Qt::transparent); // what lies beneath is seen until the movie draws
+        // What lies beneath is seen until the movie draws.
+        page().setBackgroundColor(Qt::transparent);
+        setAttribute(Qt::WA_TranslucentBackground);
+        view().setAttribute(Qt::WA_TranslucentBackground);
         page().settings()->setAttribute(QWebEngineSettings::PlaybackRequiresUserGesture, false);
     }
 

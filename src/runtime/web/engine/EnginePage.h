@@ -20,6 +20,7 @@ public:
 protected:
     QWebEngineProfile& profile() { return _profile; }
     QWebEnginePage& page() { return _page; }
+    QWebEngineView& view() { return _view; }
 
 private:
     // Stops whatever a page would fetch from where it may not.
