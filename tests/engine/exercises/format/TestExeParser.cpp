@@ -92,8 +92,6 @@ TEST(ExeParser, showsNothingOfWhatItCannotRead)
         { Gap, true },
         { "<tipo/>" + Gap, true },
         { "<other><tipo>unknown</tipo></other>" + Gap, false },
-        { Gap + "<drag/>", false },
-        { "<exe_link><drag/></exe_link>" + Gap, false },
     };
     for (const auto& [inside, isReadable] : cases)
         EXPECT_EQ(parse("<any>" + inside + "</any>").has_value(), isReadable) << qPrintable(inside);

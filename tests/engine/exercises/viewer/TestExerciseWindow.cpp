@@ -59,9 +59,9 @@ protected:
 
 TEST_F(ExerciseWindow, SaysWhatItCannotShow)
 {
-    open("exo-oceans-glisser");
+    open("volcan-image"); // a photo, no exercise
     EXPECT_EQ(window().skin()->state(), "showAlert");
-    EXPECT_EQ(window().titleLabel->text().text(), "Au bon étage");
+    EXPECT_EQ(window().titleLabel->text().text(), "Un volcan dans la nuit");
     EXPECT_TRUE(window().exerciseUserData().isNull());
     stage->click(*window().closeButton);
     EXPECT_ANY_THROW(window());
