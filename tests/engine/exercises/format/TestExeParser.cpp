@@ -44,7 +44,7 @@ TEST(ExeParser, takesEachValueFromTheNearestLevelThatGivesIt)
             <fill><caseSensitive>false</caseSensitive></fill><dropdown><correctable>false</correctable></dropdown></d>)");
     ASSERT_TRUE(content);
 
-    const auto& group = all<QcmContent>(*content).at(0).items.at(0);
+    const auto group = all<QcmContent>(*content).at(0).items.at(0);
     ASSERT_EQ(group.fields.size(), 2u);
     const auto& [first, second] = std::tie(group.fields[0], group.fields[1]);
     EXPECT_EQ(first.styleOptions.fontSize, 24);
