@@ -6,9 +6,34 @@ using namespace runtime;
 
 namespace engine {
 
+// Keeps each badge beside its item, whatever becomes of the items' places.
+class BadgeLayer : public View {
+public:
+    void addBadge(std::shared_ptr<ReportDisplay> badge, ItemDisplay& item)
+    {
+        item.parent()->listen(view::UpdateComplete, this, &BadgeLayer::invalidateLayout);
+        _places.emplace_back(add(std::move(badge)), item);
+    }
+
+protected:
+    void layOut(QSizeF size) override
+    {
+        constexpr double Beside = 40;
+
+        View::layOut(size);
+        for (const auto& [badge, item] : _places) {
+            const auto corner = fromStage(item.toStage({}));
+            badge->moveTo(std::max(0.0, corner.x() - Beside), corner.y());
+        }
+    }
+
+private:
+    std::vector<std::pair<std::shared_ptr<ReportDisplay>, ItemDisplay&>> _places;
+};
+
 ClassReport::ClassReport(Value report, View& container)
     : _report(std::move(report))
-    , _badges(container.make<View>())
+    , _badges(container.make<BadgeLayer>())
 {
     _badges->setName("reportBadges");
     _badges->fillParent();
@@ -26,23 +51,21 @@ bool ClassReport::knows(const ItemDisplay& item) const
 
 void ClassReport::addBadge(ItemDisplay& item)
 {
-    constexpr double Beside = 40;
-
     if (!hasBadges())
         _badges
             ->make<ReportDisplay>(
                 ReportDisplay::Size::Exercise, dataOf(_report["reportExeClass"], _report["reportExeUser"]))
             ->setName("report");
     const auto& id = item.item().id;
-    auto badge = _badges->make<ReportDisplay>(
+    auto badge = std::make_shared<ReportDisplay>(
         ReportDisplay::Size::Item, dataOf(_report["reportItemClass"][id], _report["reportItemUser"][id]));
     badge->setName("report_" + id);
-    const auto follow = [badge = badge.get(), &item] {
-        const auto corner = badge->parent()->fromStage(item.toStage({}));
-        badge->moveTo(std::max(0.0, corner.x() - Beside), corner.y());
-    };
-    item.parent()->listen(view::UpdateComplete, badge.get(), follow); // it has arranged its items
-    follow();
+    _badges->addBadge(std::move(badge), item);
+}
+
+bool ClassReport::hasBadges() const
+{
+    return !_badges->children().empty();
 }
 
 Value ClassReport::dataOf(const Value& average, const Value& results) const

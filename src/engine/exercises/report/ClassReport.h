@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class BadgeLayer;
+
 // How a class did in an exercise, shown on it by badges: one for all of it, and one beside each item that the
 // report knows. They go with this object.
 class ClassReport {
@@ -13,13 +15,13 @@ public:
 
     bool knows(const ItemDisplay& item) const;
     void addBadge(ItemDisplay& item);
-    bool hasBadges() const { return !_badges->children().empty(); }
+    bool hasBadges() const;
 
 private:
     runtime::Value dataOf(const runtime::Value& average, const runtime::Value& results) const;
 
     runtime::Value _report;
-    std::shared_ptr<runtime::View> _badges;
+    std::shared_ptr<BadgeLayer> _badges;
 };
 
 } // namespace engine
