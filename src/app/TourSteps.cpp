@@ -3,7 +3,15 @@
 namespace app {
 namespace {
 
-void signIn(Tour& tour)
+void signIn(Tour& tour, const QString& login)
+{
+    tour.type("loginTI", login);
+    tour.type("pwdTI", qEnvironmentVariable("TESSARO_TOUR_PASSWORD", "tessaro"));
+    tour.picture("identification");
+    tour.press("connectBtn");
+}
+
+void signInAsPupil(Tour& tour)
 {
     tour.see("studentBtn");
     tour.picture("profil");
@@ -11,10 +19,14 @@ void signIn(Tour& tour)
     tour.rest(Tour::Seconds(0.4));
     tour.press("connectBtn");
     tour.picture("champs-vides");
-    tour.type("loginTI", qEnvironmentVariable("TESSARO_TOUR_LOGIN", "eleve"));
-    tour.type("pwdTI", qEnvironmentVariable("TESSARO_TOUR_PASSWORD", "tessaro"));
-    tour.picture("identification");
-    tour.press("connectBtn");
+    signIn(tour, qEnvironmentVariable("TESSARO_TOUR_LOGIN", "eleve"));
+}
+
+void signInAsTeacher(Tour& tour)
+{
+    tour.press("teacherBtn");
+    tour.rest(Tour::Seconds(0.4));
+    signIn(tour, qEnvironmentVariable("TESSARO_TOUR_TEACHER", "professeur"));
 }
 
 void lookAtTheLibrary(Tour& tour)
@@ -57,6 +69,14 @@ void lookAtTheMenu(Tour& tour)
     tour.press("backBtn");
 }
 
+void closeTheBook(Tour& tour)
+{
+    tour.back();
+    tour.picture("quitter");
+    tour.press("cancelButton");
+    tour.press("backToLibrary");
+}
+
 void readABook(Tour& tour)
 {
     tour.see("image");
@@ -77,10 +97,19 @@ void readABook(Tour& tour)
     addOwnMaterial(tour);
     lookAtFigures(tour);
     doExercises(tour);
-    tour.back();
-    tour.picture("quitter");
-    tour.press("cancelButton");
-    tour.press("backToLibrary");
+    closeTheBook(tour);
+}
+
+void teach(Tour& tour)
+{
+    tour.see("image");
+    tour.rest(Tour::Seconds(0.5));
+    tour.press("image");
+    tour.see("cover");
+    tour.rest(Tour::Seconds(0.5));
+    tour.press("cover");
+    tour.press(*tour.see("bookIndex").find("lbl"));
+    lookAtAClass(tour);
 }
 
 void signOut(Tour& tour)
@@ -104,11 +133,13 @@ void showBothWays(Tour& tour, const QString& picture)
 
 void walk(Tour& tour)
 {
-    signIn(tour);
+    signInAsPupil(tour);
     lookAtTheLibrary(tour);
     lookAtTheMenu(tour);
     readABook(tour);
     signOut(tour);
+    signInAsTeacher(tour);
+    teach(tour);
 }
 
 } // namespace app

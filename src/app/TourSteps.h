@@ -18,5 +18,6 @@ void playMedia(Tour& tour); // on the first lesson of the book
 void openWindows(Tour& tour); // on the first lesson of the book
 void drawOnPages(Tour& tour);
 void doExercises(Tour& tour); // on the pages before
+void lookAtAClass(Tour& tour); // as its teacher, in an exercise
 
 } // namespace app
