@@ -12,7 +12,6 @@ MovieView::MovieView()
 {
     setClipped(true);
     _scroller->fillParent();
-    _picture->listen(picture::Complete, this, &MovieView::look);
     setFitted(true);
 }
 
@@ -36,6 +35,8 @@ void MovieView::setSource(const QString& address)
     if (_living)
         remove(std::exchange(_living, nullptr).get());
     _picture->setSource(address);
+    if (!address.isEmpty())
+        look();
 }
 
 void MovieView::look()
@@ -59,7 +60,9 @@ void MovieView::live()
     _living = make<WebView>();
     _living->setFolders({ QFileInfo(localFile(_source)).path() });
     _living->fillParent();
-    _living->load(_source, _isFitted ? WebView::MovieSize::Fitted : WebView::MovieSize::Own);
+    validateNow(); // the engine dawdles with pages that have no size
+    if (!_living->load(_source, _isFitted ? WebView::MovieSize::Fitted : WebView::MovieSize::Own))
+        remove(std::exchange(_living, nullptr).get()); // without the player the picture is all
 }
 
 } // namespace runtime

@@ -72,16 +72,17 @@ void WebView::setAllStill(bool areStill)
         view->setStill(areStill);
 }
 
-void WebView::load(const QString& address, MovieSize size)
+bool WebView::load(const QString& address, MovieSize size)
 {
     auto url = urlOf(address);
     const bool isPage = url.isLocalFile() || url.scheme() == "http" || url.scheme() == "https";
     if (!isPage || !accepts(url) || !makePage(url))
-        return;
+        return false;
     if (isMovie(url) && size == MovieSize::Own)
         url.setQuery("own");
     _page->load(url);
     setStill(areAllStill);
+    return true;
 }
 
 bool WebView::makePage(const QUrl& address)

@@ -18,8 +18,8 @@ public:
 
     void setFolders(const QStringList& folders) { _folders = folders; }
     enum class MovieSize { Fitted, Own }; // a large one of its own size can be scrolled
-    // Nothing happens with an address of another kind.
-    void load(const QString& address, MovieSize size = MovieSize::Fitted);
+    // False, and nothing happens, with an address of another kind or where nothing can show it.
+    bool load(const QString& address, MovieSize size = MovieSize::Fitted);
 
     // As the pages are now: while a dialog covers them, and what is opened meanwhile.
     static void setAllStill(bool areStill);

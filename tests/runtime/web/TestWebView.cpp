@@ -75,8 +75,6 @@ TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
 
 TEST(MovieView, playsWhatLivesAboveItsStillFirstFrame)
 {
-    if (!QFile::exists(QCoreApplication::applicationDirPath() + "/movie-player/node_modules"))
-        GTEST_SKIP() << "the player of movies isn't installed";
     letTheEngineStart();
 
     runtime::movies::MovieWriter movie(100, 100);
@@ -100,5 +98,9 @@ TEST(MovieView, playsWhatLivesAboveItsStillFirstFrame)
         return view->snapshot().pixelColor(200, 150) == color;
     };
     EXPECT_TRUE(waitFor([&] { return shows(Qt::red); }));
-    EXPECT_TRUE(waitFor([&] { return shows(Qt::green); }));
+    // Where the player couldn't be installed, the first frame stays.
+    const bool hasPlayer
+        = QFile::exists(QCoreApplication::applicationDirPath() + "/movie-player/node_modules");
+    EXPECT_TRUE(
+        waitFor([&] { return view->isLiving() == hasPlayer && shows(hasPlayer ? Qt::green : Qt::red); }));
 }
