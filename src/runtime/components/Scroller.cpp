@@ -69,6 +69,7 @@ void Scroller::layOut(QSizeF size)
     _position
         = { clampedTo(_position.x(), mostPosition().x()), clampedTo(_position.y(), mostPosition().y()) };
     moveContent();
+    placeBars();
     if (!std::exchange(_hasMore, !mostPosition().isNull()) && _hasMore)
         showBars(BarsStayAtFirst);
     for (const auto& bar : _bars)
@@ -106,10 +107,8 @@ void Scroller::reveal(const QRectF& area)
         nearest(_position.y(), area.top(), area.bottom(), height()) });
 }
 
-void Scroller::showBars(FrameClock::Milliseconds time)
+void Scroller::placeBars()
 {
-    if (!_showsThinBars)
-        return;
     const auto most = mostPosition();
     auto length = [](double room, double all) {
         return std::max(LeastBar, room * room / all);
@@ -124,6 +123,14 @@ void Scroller::showBars(FrameClock::Milliseconds time)
         place(*_bars[1],
             { width() - BarWidth - 2, _position.y() / most.y() * (height() - bar), BarWidth, bar });
     }
+}
+
+void Scroller::showBars(FrameClock::Milliseconds time)
+{
+    if (!_showsThinBars)
+        return;
+    placeBars();
+    const auto most = mostPosition();
     _bars[0]->setVisible(most.x() > 0);
     _bars[1]->setVisible(most.y() > 0);
     _hideBars.start(time);

@@ -50,6 +50,7 @@ private:
     void glide(QPointF speed);
     QPointF along(QPointF distance) const; // only what this scroller moves
     void moveContent();
+    void placeBars();
     void showBars(FrameClock::Milliseconds time);
 
     Qt::Orientations _directions;

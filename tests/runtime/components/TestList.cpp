@@ -205,20 +205,25 @@ TEST_F(ListTest, theWheelScrollsWhatLiesAroundOnlyAtTheEnd)
 TEST_F(ListTest, aThinBarSaysAtFirstThatThereIsMore)
 {
     using namespace std::chrono_literals;
-    auto isShown = [this] {
-        const auto& views = list->scroller().children();
-        return std::any_of(views.begin(), views.end(),
-            [](const auto& view) { return dynamic_cast<Plate*>(view.get()) && view->isVisible(); });
+    auto shown = [this]() -> const View* {
+        for (const auto& view : list->scroller().children()) {
+            if (dynamic_cast<Plate*>(view.get()) && view->isVisible())
+                return view.get();
+        }
+        return nullptr;
     };
     list->setItems<BookRow>(books(5));
     stage->update();
-    EXPECT_FALSE(isShown());
+    EXPECT_FALSE(shown());
     list->setItems<BookRow>(books(100));
     stage->update();
     clock.step(1500ms);
-    EXPECT_TRUE(isShown());
+    ASSERT_TRUE(shown());
+    list->resizeTo(380, 500);
+    stage->update();
+    EXPECT_NEAR(shown()->stageBox().right(), 380, 3); // it stays at the edge
     clock.step(1000ms);
-    EXPECT_FALSE(isShown());
+    EXPECT_FALSE(shown());
 }
 
 class ScrollBarTest : public ListTest {
