@@ -51,11 +51,12 @@ bool ClassReport::knows(const ItemDisplay& item) const
 
 void ClassReport::addBadge(ItemDisplay& item)
 {
-    if (!hasBadges())
-        _badges
-            ->make<ReportDisplay>(
-                ReportDisplay::Size::Exercise, dataOf(_report["reportExeClass"], _report["reportExeUser"]))
-            ->setName("report");
+    if (!hasBadges()) {
+        auto all = _badges->make<ReportDisplay>(
+            ReportDisplay::Size::Exercise, dataOf(_report["reportExeClass"], _report["reportExeUser"]));
+        all->setName("report");
+        all->moveTo(theme::Step, theme::Step);
+    }
     const auto& id = item.item().id;
     auto badge = std::make_shared<ReportDisplay>(
         ReportDisplay::Size::Item, dataOf(_report["reportItemClass"][id], _report["reportItemUser"][id]));
