@@ -38,6 +38,8 @@ qreal gapBefore(BlockKind kind, BlockKind before)
     return kind == BlockKind::Figure || kind == BlockKind::Box ? 14 : 10;
 }
 
+constexpr qreal Sign = 74; // of what a block opens, in its upper right corner
+
 } // namespace
 
 PagePainter::PagePainter(QPainter& painter, const PageText& text, const PageFrame& frame)
@@ -157,6 +159,15 @@ void PagePainter::paintFoot()
         .paint(_painter, { Tab + 14, Top + 5 });
 }
 
+// Whether it opens something, or stands beside the sign of a block above.
+bool PagePainter::isUnderSign(const std::vector<Placed>& above, const Block& block, qreal gap)
+{
+    qreal reach = 0;
+    for (const auto& placed : above)
+        reach = (placed.block->link.isEmpty() ? reach - placed.gap : Sign) - placed.piece.height;
+    return !block.link.isEmpty() || reach > gap;
+}
+
 std::vector<PagePainter::Band> PagePainter::bands()
 {
     std::vector<Band> bands;
@@ -166,9 +177,11 @@ std::vector<PagePainter::Band> PagePainter::bands()
         if (i == _firstBlock || isWide != (_text.blocks[i - 1].column == Column::Both))
             bands.emplace_back();
         auto& column = block.column == Column::Right ? bands.back().right : bands.back().left;
+        const qreal gap = column.empty() ? 0 : gapBefore(block.kind, column.back().block->kind);
         column.push_back({ .block = &block,
-            .piece = _pieces.make(block, isWide ? Width : ColumnWidth),
-            .gap = column.empty() ? 0 : gapBefore(block.kind, column.back().block->kind) });
+            .piece
+            = _pieces.make(block, isWide ? Width : ColumnWidth, isUnderSign(column, block, gap) ? Sign : 0),
+            .gap = gap });
     }
     const auto heightOf = [](const std::vector<Placed>& column) {
         qreal height = 0;

@@ -48,6 +48,7 @@ private:
     qreal paintHead();
     void paintFoot();
     void paintText(qreal top);
+    static bool isUnderSign(const std::vector<Placed>& above, const Block& block, qreal gap);
     std::vector<Band> bands();
     void paintColumn(const std::vector<Placed>& column, QPointF place, qreal width, qreal height);
 

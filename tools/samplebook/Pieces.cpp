@@ -43,27 +43,27 @@ Piece textPiece(const QString& text, const TextStyle& style, qreal width)
             } };
 }
 
-Piece PieceMaker::make(const Block& block, qreal width)
+Piece PieceMaker::make(const Block& block, qreal width, qreal sign)
 {
     switch (block.kind) {
     case BlockKind::Heading:
-        return heading(block, width);
+        return heading(block, width - sign);
     case BlockKind::Point:
-        return point(block.text, width, _style.body);
+        return point(block.text, width - sign, _style.body);
     case BlockKind::Question:
-        return question(block, width);
+        return question(block, width - sign);
     case BlockKind::Answer:
-        return answer(block, width);
+        return answer(block, width - sign);
     case BlockKind::Figure:
         return figure(block, width);
     case BlockKind::Box:
-        return box(block, width);
+        return box(block, width, sign);
     case BlockKind::Table:
         return table(block, width);
     case BlockKind::Paragraph:
         break;
     }
-    return textPiece(block.text, _style.body, width);
+    return textPiece(block.text, _style.body, width - sign);
 }
 
 Piece PieceMaker::heading(const Block& block, qreal width)
@@ -155,7 +155,7 @@ Piece PieceMaker::figure(const Block& block, qreal width) const
     return stack({ std::move(picture), textPiece(block.text, style, width) }, 7);
 }
 
-Piece PieceMaker::box(const Block& block, qreal width) const
+Piece PieceMaker::box(const Block& block, qreal width, qreal sign) const
 {
     constexpr qreal Padding = 14;
     const auto& palette = _style.palette;
@@ -167,7 +167,7 @@ Piece PieceMaker::box(const Block& block, qreal width) const
     if (block.isStrong)
         text.color = Qt::white;
 
-    const qreal inner = width - 2 * Padding;
+    const qreal inner = width - 2 * Padding - sign;
     std::vector<Piece> pieces{ textPiece(block.title.toUpper(), title, inner) };
     for (const auto& line : block.text.split('\n', Qt::SkipEmptyParts)) {
         pieces.push_back(line.startsWith("- ") && !block.isStrong ? point(line.mid(2), inner, text)

@@ -33,7 +33,8 @@ public:
     {
     }
 
-    Piece make(const Block& block, qreal width);
+    // Texts keep some room free at their right, where a sign lies on the page.
+    Piece make(const Block& block, qreal width, qreal sign = 0);
     Piece drawing(const QString& files, qreal width, qreal corner = 0) const; // one over the other
 
 private:
@@ -42,7 +43,7 @@ private:
     Piece question(const Block& block, qreal width);
     Piece answer(const Block& block, qreal width) const;
     Piece figure(const Block& block, qreal width) const;
-    Piece box(const Block& block, qreal width) const;
+    Piece box(const Block& block, qreal width, qreal sign) const;
     Piece table(const Block& block, qreal width) const;
     Piece tableRow(
         const QStringList& texts, const std::vector<qreal>& widths, bool isHead, const QColor& ground) const;
