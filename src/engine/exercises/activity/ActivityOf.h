@@ -67,7 +67,7 @@ protected:
 
     void addDisplay(std::shared_ptr<Display> display)
     {
-        const auto& id = std::as_const(*display).item().id;
+        const auto& id = display->item().id;
         display->setName(id);
         if (!_byId.contains(id))
             _byId.insert(id, display.get());
@@ -84,8 +84,7 @@ protected:
 private:
     bool some(auto matches) const
     {
-        return std::ranges::any_of(
-            _displays, [&](const auto& display) { return matches(std::as_const(*display).item()); });
+        return std::ranges::any_of(_displays, [&](const auto& display) { return matches(display->item()); });
     }
 
     std::vector<std::shared_ptr<Display>> _displays;
@@ -102,7 +101,7 @@ public:
     {
         auto records = runtime::Value::list();
         for (const auto& display : this->displays()) {
-            const auto& item = std::as_const(*display).item();
+            const auto& item = display->item();
             auto record = runtime::Value::object(
                 { { "id", item.id }, { "correct", item.correct }, { "wrong", item.wrong } });
             writeAnswer(item, record);

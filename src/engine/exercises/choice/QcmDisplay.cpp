@@ -49,9 +49,9 @@ constexpr double Padding = 4;
 
 QcmDisplay::QcmDisplay(QcmObject option)
     : DisplayOf(std::move(option))
-    , _selected(std::as_const(*this).item().selected)
+    , _selected(item().selected)
 {
-    const auto& shown = std::as_const(*this).item();
+    const auto& shown = item();
     _label.set(shown.label, formOf(shown.styleOptions, 0));
     listen(pointer::Click, this, &QcmDisplay::toggle);
 }

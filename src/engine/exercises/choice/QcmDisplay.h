@@ -15,7 +15,7 @@ public:
     // What is shown; solutions are shown without touching what the user has chosen.
     bool isSelected() const { return _selected; }
     void setSelected(bool selected);
-    void refresh() override { setSelected(std::as_const(*this).item().selected); }
+    void refresh() override { setSelected(item().selected); }
 
     bool hits(QPointF point) const override;
 

@@ -23,7 +23,7 @@ void EditingBox::joinedStage()
 void EditingBox::edit(const std::shared_ptr<IFillDisplay>& gap)
 {
     _gap = gap;
-    const auto& item = std::as_const(*gap).item();
+    const auto& item = gap->item();
     setTextSize(item.styleOptions.fontSize);
     setTextColor(theme::rgb(item.styleOptions.fontColor));
     setAlign(alignOf(item.styleOptions));

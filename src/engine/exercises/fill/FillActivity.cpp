@@ -82,7 +82,7 @@ void FillActivity::showSolutions()
 {
     focus(nullptr);
     for (const auto& display : displays()) {
-        const auto& gap = std::as_const(*display).item();
+        const auto& gap = display->item();
         const auto first = gap.solution.value(0);
         if (_showAlwaysFirstSolution)
             display->setText(first);
@@ -107,7 +107,7 @@ void FillActivity::showAnswers()
 {
     focus(nullptr);
     for (const auto& display : displays()) {
-        const auto& gap = std::as_const(*display).item();
+        const auto& gap = display->item();
         display->refresh();
         display->setEnabled(false);
         display->showFeedback(checkClicked() ? feedbackOf(gap) : Feedback::None);
@@ -117,7 +117,7 @@ void FillActivity::showAnswers()
 bool FillActivity::hasWrongItems() const
 {
     return std::ranges::any_of(displays(), [](const auto& display) {
-        const auto& gap = std::as_const(*display).item();
+        const auto& gap = display->item();
         return gap.wrong && !gap.options.proposed;
     });
 }

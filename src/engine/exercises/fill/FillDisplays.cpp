@@ -66,7 +66,7 @@ IFillDisplay::IFillDisplay(FillObject gap)
     _field->fillParent();
     _field->listen(text::Change, this, &IFillDisplay::typed);
     _field->listen(focus::In, this, [this] { dispatch(focus::In); });
-    setText(std::as_const(*this).item().userText);
+    setText(item().userText);
 }
 
 void IFillDisplay::setText(const QString& text)
@@ -135,7 +135,7 @@ void IFillDisplay::drawFocus(QPainter& painter, const QRectF& box) const
 FillLayoutDisplay::FillLayoutDisplay(FillObject gap, int letters)
     : IFillDisplay(std::move(gap))
 {
-    const auto& shown = std::as_const(*this).item();
+    const auto& shown = item();
     const auto count = letters >= 0 ? letters : int(longestOf(shown.solution)) + 1;
     const auto natural = std::max(2, count) * shown.styleOptions.fontSize + 2 * Padding;
     const int lines = natural > LongestLine ? 2 : 1;
@@ -149,7 +149,7 @@ FillLayoutDisplay::FillLayoutDisplay(FillObject gap, int letters)
 FillDisplay::FillDisplay(FillObject gap)
     : IFillDisplay(std::move(gap))
 {
-    const auto& shown = std::as_const(*this).item();
+    const auto& shown = item();
     for (const auto& field : shown.fields)
         _area |= field.box;
 
@@ -244,10 +244,10 @@ constexpr QMarginsF Handle{ 20, 30, 20, 30 };
 FillScrollDisplay::FillScrollDisplay(FillObject gap)
     : IFillDisplay(std::move(gap))
 {
-    const auto& options = std::as_const(*this).item().options;
+    const auto& options = item().options;
     if (options.draggable)
         listen(pointer::Press, this, &FillScrollDisplay::drag);
-    const auto& box = std::as_const(*this).item().fields.front().box;
+    const auto& box = item().fields.front().box;
     if (!options.scrollable)
         field().setMaxLines(std::max(1, int(box.height() / lineHeight())));
     field().setLineHeight(lineHeight());

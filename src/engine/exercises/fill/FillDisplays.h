@@ -20,7 +20,7 @@ public:
 // are three kinds, by the place of the gap.
 class IFillDisplay : public DisplayOf<FillObject> {
 public:
-    void refresh() override { setText(std::as_const(*this).item().userText); }
+    void refresh() override { setText(item().userText); }
     QString text() const { return _field->text(); }
     void setText(const QString& text);
     void insertText(const QString& text); // by the keypad, where the caret is

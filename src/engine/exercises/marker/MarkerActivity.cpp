@@ -108,7 +108,7 @@ TilePaper::Places MarkerActivity::places() const
 
     begin();
     for (const auto& display : displays()) {
-        const auto& word = std::as_const(*display).item();
+        const auto& word = display->item();
         while (index < word.group) {
             ++index;
             begin();
@@ -193,7 +193,7 @@ void MarkerActivity::showMarks(bool isJudged)
 {
     int stroke = -1;
     for (const auto& display : displays()) {
-        const auto& word = std::as_const(*display).item();
+        const auto& word = display->item();
         const bool isFirst = std::exchange(stroke, word.selectGroup) != word.selectGroup;
         display->show(word.hilight, isJudged && isFirst ? statusOf(word) : Feedback::None);
     }
@@ -213,7 +213,7 @@ void MarkerActivity::showSolutions()
     const MarkerObject* before = nullptr; // the solution that goes on here
     for (std::size_t place = 0; place < displays().size(); ++place) {
         auto& display = *displays()[place];
-        const auto& word = std::as_const(display).item();
+        const auto& word = display.item();
         if (word.token == MarkerObject::Token::Blank) {
             const auto* next = place + 1 < displays().size() ? &displays()[place + 1]->item() : nullptr;
             const bool isInside = before && next && before->solution == next->solution;
@@ -242,7 +242,7 @@ Value MarkerActivity::records() const
 {
     auto records = Value::list();
     for (std::size_t place = 0; place < displays().size(); ++place) {
-        const auto& word = std::as_const(*displays()[place]).item();
+        const auto& word = displays()[place]->item();
         const auto status = statusOf(word);
         if (word.selectGroup < 0 || (status == Feedback::None && !word.isMarked()))
             continue;

@@ -50,7 +50,7 @@ TilePaper::Places MatchActivity::places() const
             places.emplace_back(tile.get(), QRectF({ tile->x(), tile->y() }, size));
             continue;
         }
-        const bool isLeft = std::as_const(*tile).item().groupId == "gr01";
+        const bool isLeft = tile->item().groupId == "gr01";
         auto& end = isLeft ? left : right;
         places.emplace_back(tile.get(), QRectF(*_columns + QPointF(isLeft ? 0 : RightColumn, end), size));
         end += size.height() + Gap;
@@ -73,7 +73,7 @@ void MatchActivity::link(MatchDisplay& pressed)
     auto* found = tileBeneathFinger(pressed);
     if (!found)
         return;
-    const auto &from = std::as_const(pressed).item(), &to = std::as_const(*found).item();
+    const auto &from = pressed.item(), &to = found->item();
     if (!from.isAdmittedLink(to.groupId) && !to.isAdmittedLink(from.groupId))
         return;
     if (_singleMatching && !makesRoom(*found, pressed))
@@ -86,8 +86,7 @@ MatchDisplay* MatchActivity::tileBeneathFinger(const MatchDisplay& pressed) cons
 {
     const auto finger = pressed.stage()->pointerPoint();
     const auto found = std::ranges::find_if(displays(), [&](const auto& tile) {
-        return std::as_const(*tile).item().id != pressed.item().id
-            && tile->box().contains(tile->fromStage(finger));
+        return tile->item().id != pressed.item().id && tile->box().contains(tile->fromStage(finger));
     });
     return found == displays().end() ? nullptr : found->get();
 }
@@ -137,7 +136,7 @@ void MatchActivity::check()
 
 bool MatchActivity::isSolution(const MatchLinkObject& link) const
 {
-    const auto &id1 = std::as_const(link.match1()).item().id, &id2 = std::as_const(link.match2()).item().id;
+    const auto &id1 = link.match1().item().id, &id2 = link.match2().item().id;
     return std::ranges::any_of(_solutions,
         [&](const auto& pair) { return pair == std::pair(id1, id2) || pair == std::pair(id2, id1); });
 }
@@ -184,9 +183,8 @@ Value MatchActivity::records() const
 {
     auto records = Value::list();
     for (const auto& link : _links) {
-        records.append(Value::object({ { "match1", std::as_const(link->match1()).item().id },
-            { "match2", std::as_const(link->match2()).item().id },
-            { "status", statusName(link->status()) } }));
+        records.append(Value::object({ { "match1", link->match1().item().id },
+            { "match2", link->match2().item().id }, { "status", statusName(link->status()) } }));
     }
     return records;
 }

@@ -14,11 +14,6 @@ QString placeText(std::size_t index)
     return QString::number(index + 1);
 }
 
-const OrderObject& itemOf(const OrderDisplay* tile)
-{
-    return tile->item();
-}
-
 } // namespace
 
 OrderActivity::OrderActivity(OrderContent content)
@@ -43,7 +38,7 @@ void OrderActivity::renderContent(View& container)
 {
     _paper = container.make<TilePaper>([this] { return places(); });
     DisplaysOf::renderContent(*_paper);
-    const auto style = displays().empty() ? StyleOptions() : itemOf(displays().front().get()).styleOptions;
+    const auto style = displays().empty() ? StyleOptions() : displays().front()->item().styleOptions;
     for (const auto& group : _groupOrders) {
         auto label = _paper->make<RichLabel>(RichText::fromMarkup(group.labelText));
         label->setFont(fontOf(style));
@@ -77,7 +72,7 @@ TilePaper::Places OrderActivity::places()
             label.get(), QRectF({ group.layoutX - 20, group.layoutY + 12 }, label->preferredSize()));
 
         for (auto* tile : _shown) {
-            if (itemOf(tile).groupId != group.id)
+            if (tile->item().groupId != group.id)
                 continue;
             const auto size = tile->preferredSize();
             const auto [corner, isUppercase] = group.getRunningCoords(size);
@@ -99,7 +94,7 @@ void OrderActivity::drop(OrderDisplay& tile)
     const auto target = std::ranges::find_if(_shown, [&](const OrderDisplay* other) {
         return other != &tile && other->box().contains(other->fromStage(finger));
     });
-    if (target == _shown.end() || itemOf(*target).groupId != itemOf(&tile).groupId)
+    if (target == _shown.end() || (*target)->item().groupId != tile.item().groupId)
         return;
     const auto from = std::ranges::find(_shown, &tile);
     const auto first = std::min(from, target), last = std::max(from, target);
@@ -130,7 +125,7 @@ void OrderActivity::reset()
         sequence.push_back(tile.get());
     for (std::size_t place = 0; place < sequence.size(); ++place) {
         const auto belongsHere = [&](const OrderDisplay* tile) {
-            return itemOf(tile).startOrder == placeText(place);
+            return tile->item().startOrder == placeText(place);
         };
         const auto found = std::ranges::find_if(sequence, belongsHere);
         if (found != sequence.end() && !belongsHere(sequence[place]))
@@ -150,7 +145,7 @@ void OrderActivity::check()
 {
     for (std::size_t place = 0; place < _shown.size(); ++place) {
         auto* tile = _shown[place];
-        const bool isRight = itemOf(tile).solutionsOrder.contains(placeText(place));
+        const bool isRight = tile->item().solutionsOrder.contains(placeText(place));
         checkClicked() ? tile->judge(isRight ? Feedback::Correct : Feedback::Wrong)
                        : tile->showFeedback(Feedback::None);
     }
@@ -161,7 +156,7 @@ void OrderActivity::showSolutions()
     auto sequence = _own;
     for (std::size_t place = 0; place < sequence.size(); ++place) {
         const auto fits = [&](const OrderDisplay* tile) {
-            return itemOf(tile).solutionsOrder.contains(placeText(place));
+            return tile->item().solutionsOrder.contains(placeText(place));
         };
         if (fits(sequence[place]))
             continue;
@@ -171,7 +166,7 @@ void OrderActivity::showSolutions()
         }
     }
     for (auto* tile : sequence)
-        tile->showFeedback(checkClicked() && itemOf(tile).correct ? Feedback::Correct : Feedback::Solution);
+        tile->showFeedback(checkClicked() && tile->item().correct ? Feedback::Correct : Feedback::Solution);
     disable();
     show(std::move(sequence));
 }
@@ -179,7 +174,7 @@ void OrderActivity::showSolutions()
 void OrderActivity::showAnswers()
 {
     for (auto* tile : _own) {
-        const auto& item = itemOf(tile);
+        const auto& item = tile->item();
         tile->showFeedback(!checkClicked() ? Feedback::None
                 : item.correct             ? Feedback::Correct
                 : item.wrong               ? Feedback::Wrong
@@ -195,7 +190,7 @@ Value OrderActivity::records() const
 {
     auto records = Value::list();
     for (const auto* tile : _own) {
-        const auto& item = itemOf(tile);
+        const auto& item = tile->item();
         const auto status = item.correct ? Feedback::Correct : item.wrong ? Feedback::Wrong : Feedback::None;
         records.append(Value::object(
             { { "id", item.id }, { "status", statusName(status) }, { "sequence", records.size() } }));

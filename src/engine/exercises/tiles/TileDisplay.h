@@ -31,7 +31,7 @@ class TileDisplay : public DisplayOf<Item> {
 public:
     explicit TileDisplay(Item tile)
         : DisplayOf<Item>(std::move(tile))
-        , _face(this->template make<TileFace>(std::as_const(*this).item()))
+        , _face(this->template make<TileFace>(this->item()))
     {
         _face->fillParent();
     }

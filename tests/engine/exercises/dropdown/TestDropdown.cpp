@@ -43,7 +43,7 @@ protected:
     // What is shown, the colour's first letter, "!" when it can't be changed.
     QString look()
     {
-        const auto& selection = std::as_const(gap()).item().selection;
+        const auto& selection = gap().item().selection;
         return (selection ? selection->id : "-")
             + QStringList{ "", "C", "W", "S", "P" }[int(gap().feedback())] + (gap().isEnabled() ? "" : "!");
     }

@@ -46,7 +46,7 @@ protected:
         for (const auto& child : view.children())
             collect(*child);
     }
-    const MarkerObject& item(int word) const { return std::as_const(*words.at(std::size_t(word))).item(); }
+    const MarkerObject& item(int word) const { return words.at(std::size_t(word))->item(); }
     QPointF middle(int word) const
     {
         const auto* view = words.at(std::size_t(word));
