@@ -101,10 +101,8 @@ public:
     {
         auto records = runtime::Value::list();
         for (const auto& display : this->displays()) {
-            const auto& item = display->item();
-            auto record = runtime::Value::object(
-                { { "id", item.id }, { "correct", item.correct }, { "wrong", item.wrong } });
-            writeAnswer(item, record);
+            auto record = recordOf(display->item());
+            writeAnswer(display->item(), record);
             records.append(record);
         }
         return records;
@@ -137,8 +135,7 @@ private:
     void take(Display& display, const runtime::Value& record)
     {
         auto& item = display.item();
-        item.correct = record["correct"].toBool();
-        item.wrong = record["wrong"].toBool();
+        readStatus(item, record);
         readAnswer(item, record);
         display.showFeedback(Feedback::None);
         display.setEnabled(true);

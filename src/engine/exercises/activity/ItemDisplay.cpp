@@ -2,53 +2,9 @@
 
 #include "runtime/looks/PlatePainter.h"
 
-#include <algorithm>
-
 namespace engine {
 
 using namespace runtime;
-
-QColor feedbackColor(Feedback feedback)
-{
-    switch (feedback) {
-    case Feedback::Correct:
-        return theme::rgb(0x9BFF9B);
-    case Feedback::Wrong:
-        return theme::rgb(0xFF7D7D);
-    case Feedback::Solution:
-        return theme::rgb(0xB6B4A7);
-    case Feedback::Proposed:
-        return theme::rgb(0xFFFFFF);
-    case Feedback::None:
-        break;
-    }
-    return {};
-}
-
-namespace {
-
-constexpr std::pair<Feedback, const char*> Statuses[] = {
-    { Feedback::None, "IN_PROGRESS" },
-    { Feedback::Correct, "CORRECT" },
-    { Feedback::Wrong, "INCORRECT" },
-    { Feedback::Solution, "IS_SOLUTION" },
-};
-
-} // namespace
-
-QString statusName(Feedback feedback)
-{
-    const auto* found
-        = std::ranges::find(Statuses, feedback, [](const auto& status) { return status.first; });
-    return found == std::end(Statuses) ? Statuses[0].second : found->second;
-}
-
-Feedback feedbackOf(const QString& status)
-{
-    const auto* found
-        = std::ranges::find(Statuses, status, [](const auto& status) { return QString(status.second); });
-    return found == std::end(Statuses) ? Feedback::None : found->first;
-}
 
 void ItemDisplay::showFeedback(Feedback feedback)
 {

@@ -1,19 +1,10 @@
 #pragma once
 
 #include "engine/exercises/activity/ExerciseEvent.h"
-#include "engine/exercises/format/ExerciseItems.h"
+#include "engine/exercises/activity/Feedback.h"
 #include "runtime/components/Component.h"
 
 namespace engine {
-
-// How an answer is shown once it has been judged. None: in the item's own colours.
-enum class Feedback { None, Correct, Wrong, Solution, Proposed };
-
-QColor feedbackColor(Feedback feedback);
-
-// As saved answers write what became of a tile or a link. Other texts mean that it wasn't judged.
-QString statusName(Feedback feedback);
-Feedback feedbackOf(const QString& status);
 
 // The view of an item. It draws the item's box and lies where the document puts it, or in its place in a
 // text. Feedback stays until another one is shown, wherever the view is moved and whatever it shows.

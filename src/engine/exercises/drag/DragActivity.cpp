@@ -102,7 +102,7 @@ DragDisplay* DragActivity::tileFor(const QString& id)
 DragDisplay& DragActivity::copyOf(const DragDisplay& tile)
 {
     auto item = tile.item();
-    item.correct = item.wrong = false;
+    setStatus(item, Feedback::None);
     auto copy = _paper->make<DragDisplay>(std::move(item), true);
     const auto home = tile.home();
     copy->setHome(home);
@@ -260,9 +260,6 @@ bool DragActivity::hasSolutions() const
 
 Value DragActivity::records() const
 {
-    const auto recordOf = [](const DragObject& item) {
-        return Value::object({ { "id", item.id }, { "correct", item.correct }, { "wrong", item.wrong } });
-    };
     auto records = Value::list();
     for (const auto* target : _targets) {
         auto record = recordOf(target->item());
@@ -294,8 +291,7 @@ bool DragActivity::restore(const Value& records)
         auto* found = display(record["id"].toText());
         if (!found)
             continue;
-        found->item().correct = record["correct"].toBool();
-        found->item().wrong = record["wrong"].toBool();
+        readStatus(found->item(), record);
         auto* target = targetOf(record);
         for (const auto& child : record["children"].items()) {
             if (auto* tile = target ? tileFor(child["id"].toText()) : nullptr)
@@ -310,7 +306,7 @@ void DragActivity::reset()
     _userDictionary.clear();
     putAllHome();
     for (const auto& display : displays()) {
-        display->item().correct = display->item().wrong = false;
+        setStatus(display->item(), Feedback::None);
         display->setEnabled(true);
     }
 }

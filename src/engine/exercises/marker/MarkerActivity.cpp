@@ -11,11 +11,6 @@ using namespace runtime;
 
 namespace {
 
-Feedback statusOf(const MarkerObject& word)
-{
-    return word.correct ? Feedback::Correct : word.wrong ? Feedback::Wrong : Feedback::None;
-}
-
 bool isSolution(const MarkerObject& word)
 {
     return !word.solution.isEmpty();
@@ -266,11 +261,9 @@ bool MarkerActivity::restore(const Value& records)
             continue;
         auto& word = display->item();
         const auto* color = ColorObject::getColorObjectByName(record["hilight"].toText());
-        const auto status = feedbackOf(record["status"].toText());
         word.hilight = color ? color->name : MarkerObject::NoHilight;
         word.selectGroup = std::max(-1, record["selectGroup"].toInt());
-        word.correct = status == Feedback::Correct;
-        word.wrong = status == Feedback::Wrong;
+        setStatus(word, statusNamed(record["status"].toText()));
         _strokes = std::max(_strokes, word.selectGroup); // new ones are others
         isOurs = true;
     }
@@ -285,7 +278,7 @@ void MarkerActivity::reset()
         auto& word = display->item();
         word.hilight = MarkerObject::NoHilight;
         word.selectGroup = -1;
-        word.correct = word.wrong = false;
+        setStatus(word, Feedback::None);
     }
     _isLocked = false;
     showMarks(false);

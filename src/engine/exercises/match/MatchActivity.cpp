@@ -195,7 +195,7 @@ bool MatchActivity::restore(const Value& records)
         auto *match1 = display(record["match1"].toText()), *match2 = display(record["match2"].toText());
         if (!match1 || !match2 || match1 == match2 || !record.has("status"))
             continue;
-        const auto status = feedbackOf(record["status"].toText());
+        const auto status = statusNamed(record["status"].toText());
         // What was shown as a solution was the user's own right link.
         addLink(*match1, *match2, status == Feedback::Solution ? Feedback::Correct : status);
     }

@@ -173,13 +173,8 @@ void OrderActivity::showSolutions()
 
 void OrderActivity::showAnswers()
 {
-    for (auto* tile : _own) {
-        const auto& item = tile->item();
-        tile->showFeedback(!checkClicked() ? Feedback::None
-                : item.correct             ? Feedback::Correct
-                : item.wrong               ? Feedback::Wrong
-                                           : Feedback::None);
-    }
+    for (auto* tile : _own)
+        tile->showFeedback(checkClicked() ? statusOf(tile->item()) : Feedback::None);
     disable();
     show(_own);
 }
@@ -191,9 +186,8 @@ Value OrderActivity::records() const
     auto records = Value::list();
     for (const auto* tile : _own) {
         const auto& item = tile->item();
-        const auto status = item.correct ? Feedback::Correct : item.wrong ? Feedback::Wrong : Feedback::None;
         records.append(Value::object(
-            { { "id", item.id }, { "status", statusName(status) }, { "sequence", records.size() } }));
+            { { "id", item.id }, { "status", statusName(statusOf(item)) }, { "sequence", records.size() } }));
     }
     return records;
 }
@@ -208,7 +202,7 @@ bool OrderActivity::restore(const Value& records)
             continue;
         std::erase(named, tile);
         named.push_back(tile);
-        const auto status = feedbackOf(record["status"].toText());
+        const auto status = statusNamed(record["status"].toText());
         tile->judge(status == Feedback::Solution ? Feedback::None : status); // that was never the user's
     }
     if (named.empty())

@@ -18,8 +18,7 @@ OrderDisplay::OrderDisplay(OrderObject tile)
 
 void OrderDisplay::judge(Feedback status)
 {
-    item().correct = status == Feedback::Correct;
-    item().wrong = status == Feedback::Wrong;
+    setStatus(item(), status);
     showFeedback(status);
 }
 
