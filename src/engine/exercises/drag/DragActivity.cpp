@@ -1,7 +1,5 @@
 #include "engine/exercises/drag/DragActivity.h"
 
-#include "runtime/views/Stage.h"
-
 #include <QSet>
 
 namespace engine {
@@ -117,13 +115,8 @@ void DragActivity::drop(DragDisplay& tile, bool isLifted)
 {
     auto* found = tile.target(); // where it stays when something else took the finger
     if (isLifted) {
-        const auto finger = tile.stage()->pointerPoint();
-        const auto isBeneath = [&](const TargetDisplay* target) {
-            const auto point = target->fromStage(finger);
-            return point.x() > 0 && point.y() > 0 && point.x() < target->width()
-                && point.y() < target->height();
-        };
-        const auto target = std::ranges::find_if(_targets, isBeneath);
+        const auto target
+            = std::ranges::find_if(_targets, [](const auto* target) { return isBeneathFinger(*target); });
         found = target == _targets.end() ? nullptr : *target;
     }
     if (found != tile.target())

@@ -1,7 +1,5 @@
 #include "engine/exercises/match/MatchActivity.h"
 
-#include "runtime/views/Stage.h"
-
 namespace engine {
 
 using namespace runtime;
@@ -84,10 +82,8 @@ void MatchActivity::link(MatchDisplay& pressed)
 
 MatchDisplay* MatchActivity::tileBeneathFinger(const MatchDisplay& pressed) const
 {
-    const auto finger = pressed.stage()->pointerPoint();
-    const auto found = std::ranges::find_if(displays(), [&](const auto& tile) {
-        return tile->item().id != pressed.item().id && tile->box().contains(tile->fromStage(finger));
-    });
+    const auto found = std::ranges::find_if(displays(),
+        [&](const auto& tile) { return tile->item().id != pressed.item().id && isBeneathFinger(*tile); });
     return found == displays().end() ? nullptr : found->get();
 }
 

@@ -1,7 +1,6 @@
 #include "engine/exercises/order/OrderActivity.h"
 
 #include "engine/exercises/activity/ItemText.h"
-#include "runtime/views/Stage.h"
 
 namespace engine {
 
@@ -90,10 +89,8 @@ TilePaper::Places OrderActivity::places()
 
 void OrderActivity::drop(OrderDisplay& tile)
 {
-    const auto finger = tile.stage()->pointerPoint();
-    const auto target = std::ranges::find_if(_shown, [&](const OrderDisplay* other) {
-        return other != &tile && other->box().contains(other->fromStage(finger));
-    });
+    const auto target = std::ranges::find_if(
+        _shown, [&](const OrderDisplay* other) { return other != &tile && isBeneathFinger(*other); });
     if (target == _shown.end() || (*target)->item().groupId != tile.item().groupId)
         return;
     const auto from = std::ranges::find(_shown, &tile);

@@ -53,4 +53,10 @@ QPointF HeldFinger::pace() const
     return { most.x() > 0 ? pace.x() : 0, most.y() > 0 ? pace.y() : 0 };
 }
 
+bool isBeneathFinger(const View& view)
+{
+    const auto point = view.fromStage(view.stage()->pointerPoint());
+    return point.x() > 0 && point.y() > 0 && point.x() < view.width() && point.y() < view.height();
+}
+
 } // namespace engine

@@ -28,4 +28,7 @@ private:
     runtime::PointerDrag _drag;
 };
 
+// Whether a view lies beneath the finger, or where it was lifted. Its edge is outside.
+bool isBeneathFinger(const runtime::View& view);
+
 } // namespace engine
