@@ -40,12 +40,12 @@ QColor ItemDisplay::boxColor() const
     return color;
 }
 
-void ItemDisplay::drawBox(QPainter& painter) const
+void ItemDisplay::drawBox(QPainter& painter, const QRectF& area, const Corners& corners) const
 {
     const auto& style = item().styleOptions;
     auto edge = theme::rgb(style.borderColor);
     edge.setAlphaF(style.borderAlpha);
-    drawPlate(painter, box(), boxColor(), style.borderRadius, { edge, style.borderWeight });
+    drawPlate(painter, area, boxColor(), corners, { edge, style.borderWeight });
 }
 
 } // namespace engine

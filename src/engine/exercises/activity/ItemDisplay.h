@@ -3,6 +3,7 @@
 #include "engine/exercises/activity/ExerciseEvent.h"
 #include "engine/exercises/activity/Feedback.h"
 #include "runtime/components/Component.h"
+#include "runtime/looks/ButtonLook.h"
 
 namespace engine {
 
@@ -28,7 +29,8 @@ public:
 
 protected:
     void draw(QPainter& painter) override { drawBox(painter); }
-    void drawBox(QPainter& painter) const;
+    void drawBox(QPainter& painter) const { drawBox(painter, box(), item().styleOptions.borderRadius); }
+    void drawBox(QPainter& painter, const QRectF& area, const runtime::Corners& corners) const;
     QColor boxColor() const; // the item's own or that of the feedback, as opaque as it is drawn
     virtual void feedbackChanged() { }
 

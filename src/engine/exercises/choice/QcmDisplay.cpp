@@ -109,16 +109,13 @@ void QcmDisplay::draw(QPainter& painter)
 
 void QcmDisplay::drawSign(QPainter& painter) const
 {
-    const auto& style = item().styleOptions;
     const auto& kind = styleOf(item());
     const auto area = signArea();
-    const Corners corners = kind.mark == Mark::Disc ? Round : Corners(style.borderRadius);
-    auto edge = theme::rgb(style.borderColor);
-    edge.setAlphaF(style.borderAlpha);
+    const Corners corners = kind.mark == Mark::Disc ? Round : Corners(item().styleOptions.borderRadius);
 
     drawPlate(painter, area.translated(0, 1), theme::rgb(0x000000, 40), corners); // a faint shadow
     drawPlate(painter, area, theme::Paper, corners);
-    drawPlate(painter, area, boxColor(), corners, { edge, style.borderWeight });
+    drawBox(painter, area, corners);
     if (!_selected)
         return;
     const auto inset = area.width() * 0.12;

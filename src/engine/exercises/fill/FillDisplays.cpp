@@ -274,12 +274,9 @@ QRectF FillScrollDisplay::paper() const
 
 void FillScrollDisplay::draw(QPainter& painter)
 {
-    const auto& style = item().styleOptions;
     if (item().options.draggable)
         drawPlate(painter, box(), theme::Backdrop, theme::Corner, { theme::Hairline });
-    auto edge = theme::rgb(style.borderColor);
-    edge.setAlphaF(style.borderAlpha);
-    drawPlate(painter, paper(), boxColor(), style.borderRadius, { edge, style.borderWeight });
+    drawBox(painter, paper(), item().styleOptions.borderRadius);
     drawFocus(painter, paper());
 }
 
