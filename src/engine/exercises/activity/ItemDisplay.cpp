@@ -8,10 +8,8 @@ using namespace runtime;
 
 void ItemDisplay::showFeedback(Feedback feedback)
 {
-    if (std::exchange(_feedback, feedback) == feedback)
-        return;
-    feedbackChanged();
-    redraw();
+    if (std::exchange(_feedback, feedback) != feedback)
+        redraw();
 }
 
 void ItemDisplay::placeInText(const QRectF& place)

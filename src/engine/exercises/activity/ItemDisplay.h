@@ -32,7 +32,6 @@ protected:
     void drawBox(QPainter& painter) const { drawBox(painter, box(), item().styleOptions.borderRadius); }
     void drawBox(QPainter& painter, const QRectF& area, const runtime::Corners& corners) const;
     QColor boxColor() const; // the item's own or that of the feedback, as opaque as it is drawn
-    virtual void feedbackChanged() { }
 
 private:
     Feedback _feedback = Feedback::None;
