@@ -1,26 +1,13 @@
-#include "engine/exercises/exercise/Exercise.h"
-#include "engine/exercises/format/ExeParser.h"
 #include "engine/exercises/marker/MarkerActivity.h"
-#include "runtime/components/Scroller.h"
-#include "runtime/values/Json.h"
-#include "runtime/views/Stage.h"
-
-#include <gtest/gtest.h>
+#include "engine/exercises/tiles/TilesTest.h"
 
 using namespace engine;
-using runtime::Stage;
-using runtime::Value;
 
 namespace {
 
 // Words to be marked, in the exercise as it is read from a file.
-class Marker : public testing::Test {
+class Marker : public TilesTest {
 protected:
-    Marker()
-    {
-        exercise->fillParent();
-        stage->update();
-    }
     static QString paragraph(const QString& text, const QString& attributes = "id='p'")
     {
         return "<item " + attributes + " stepY='10'><text><![CDATA[" + text + "]]></text></item>";
@@ -47,11 +34,7 @@ protected:
             collect(*child);
     }
     const MarkerObject& item(int word) const { return words.at(std::size_t(word))->item(); }
-    QPointF middle(int word) const
-    {
-        const auto* view = words.at(std::size_t(word));
-        return view->toStage(view->box().center());
-    }
+    QPointF middle(int word) const { return TilesTest::middle(*words.at(std::size_t(word))); }
     void stroke(int from, int to)
     {
         stage->press(middle(from));
@@ -61,11 +44,6 @@ protected:
         stage->update();
     }
     void choose(const char* type) { press(*exercise->find(type)); }
-    void press(const runtime::View& button)
-    {
-        stage->click(button);
-        stage->update();
-    }
     // Each word and blank: the first letter of its colour, or "-", behind its sign: + right, ! wrong, ?
     // missing.
     QString look() const
@@ -78,8 +56,6 @@ protected:
         return look;
     }
 
-    std::shared_ptr<Stage> stage = Stage::create({ 1024, 768 });
-    std::shared_ptr<Exercise> exercise = stage->make<Exercise>();
     std::vector<MarkerDisplay*> words; // and blanks
 };
 

@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-// Exercises whose tiles are moved or linked with the finger, in the exercise as it is read from a file.
+// Exercises that are answered with the finger, in the exercise as it is read from a file.
 class TilesTest : public testing::Test {
 protected:
     TilesTest()
