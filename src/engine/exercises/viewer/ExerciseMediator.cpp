@@ -1,6 +1,5 @@
 #include "engine/exercises/viewer/ExerciseMediator.h"
 
-#include "engine/board/AnnotationsEvent.h"
 #include "runtime/values/Json.h"
 
 using namespace runtime;
@@ -57,7 +56,7 @@ void ExerciseMediator::listenTo(PlayerView& view)
         _answersChanged = true;
         _saving.start(Pause);
     });
-    on(AnnotationsEvent::ANNOTATIONS_UPDATE, [this](Event&) {
+    on(ExerciseViewerView::DrawingChange, [this](Event&) {
         _drawingChanged = true;
         _saving.start(Pause);
     });

@@ -32,7 +32,7 @@ private:
     bool _answersChanged = false;
     bool _drawingChanged = false;
     runtime::Timer _saving{ [this] {
-        saveWork();
+        save(); // while the user writes on
     } };
 };
 

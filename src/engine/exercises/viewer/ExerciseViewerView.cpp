@@ -3,6 +3,7 @@
 #include "engine/board/AnnotationsEvent.h"
 #include "engine/exercises/format/ExeParser.h"
 #include "engine/exercises/viewer/ExerciseViewerSkin.h"
+#include "engine/requests/StoredDocument.h"
 #include "runtime/system/PlatformInfo.h"
 
 using namespace runtime;
@@ -13,10 +14,11 @@ ExerciseViewerView::ExerciseViewerView()
 {
     addExerciseViewerSkin();
     _board->fillParent();
-    _board->listen(AnnotationsEvent::ANNOTATIONS_UPDATE, this, [this](AnnotationsEvent& event) {
-        if (_isDrawn)
-            dispatch(*event.clone());
-    });
+    for (const auto& type : { AnnotationsEvent::ANNOTATIONS_UPDATE, text::Change })
+        _board->listen(type, this, [this] {
+            if (_isDrawn)
+                dispatch(DrawingChange);
+        });
 }
 
 void ExerciseViewerView::setData(const Value& data)
@@ -69,7 +71,7 @@ void ExerciseViewerView::showPupil(Event& question)
     question.stopPropagation();
     const auto show = [this](const Value& work) {
         setExerciseUserData(work["userData"]);
-        setDrawingToolsData(XmlNode::parse(work["annotations"]["value"].toText()));
+        setDrawingToolsData(work["annotations"]);
     };
     show(nullptr);
     _pupil = std::make_shared<Owner>();
@@ -119,7 +121,7 @@ void ExerciseViewerView::setDrawingToolsData(const Value& drawing)
     if (drawingTools)
         drawingTools->disableTools();
     _isDrawn = false;
-    _board->setAnnotationsData(drawing.toXml());
+    _board->setAnnotationsData(document::xml(drawing));
     _isDrawn = true;
 }
 

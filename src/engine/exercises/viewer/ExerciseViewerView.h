@@ -12,6 +12,8 @@ namespace engine {
 // The window of an exercise, with the user's drawing over it.
 class ExerciseViewerView : public WindowView {
 public:
+    static inline const runtime::EventType DrawingChange = "drawingChange"; // the user has drawn or written
+
     runtime::SkinPart<Exercise> exercise{ *this, "exercise", runtime::Need::Required };
     runtime::SkinPart<runtime::Button> glossaryButton{ *this, "glossaryButton" };
     runtime::SkinPart<ToolsBar> drawingTools{ *this, "drawingTools" };

@@ -149,6 +149,26 @@ TEST_F(ExerciseWindow, SavesWhatIsHalfDoneByEveryRoad)
     EXPECT_EQ(savedAnswers("exo-volcans-texte"), 2); // nothing new
 }
 
+TEST_F(ExerciseWindow, SavesANoteWhileItIsWritten)
+{
+    open("exo-volcans-qcm");
+    auto& board = the<AnnotationsBoard>(window());
+    board.toolPostIt({});
+    stage->click(board);
+    stage->update();
+    the<AnnotationsBoardPostIt>(board).textArea->takeFocus();
+    stage->type("à ");
+    auto& clock = runtime::FrameClock::instance();
+    clock.hold();
+    clock.step(std::chrono::seconds(4));
+    clock.release();
+    stage->type("revoir");
+    stage->click(*window().closeButton);
+
+    open("exo-volcans-qcm");
+    EXPECT_EQ(the<AnnotationsBoardPostIt>(window()).textArea->text(), "à revoir");
+}
+
 TEST_F(ExerciseWindow, ShowsATeacherTheWorkOfOnePupilAtATime)
 {
     open("exo-volcans-texte", Value::object({ { "students", Value::list() } }));
