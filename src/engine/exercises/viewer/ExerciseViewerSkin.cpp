@@ -2,6 +2,7 @@
 
 #include "engine/exercises/viewer/ExerciseViewerView.h"
 #include "engine/players/frame/WindowSkin.h"
+#include "engine/players/sets/FavoriteButton.h"
 #include "engine/players/sets/SetsLooks.h"
 #include "runtime/components/Icon.h"
 #include "runtime/components/StyleSheet.h"

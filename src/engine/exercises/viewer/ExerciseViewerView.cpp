@@ -24,8 +24,7 @@ ExerciseViewerView::ExerciseViewerView()
 void ExerciseViewerView::setData(const Value& data)
 {
     _isShown = _isDrawn = false; // what is still seen belongs to the exercise before
-    _pupil.reset();
-    WindowView::setData(data);
+    WorkView::setData(data);
 }
 
 void ExerciseViewerView::showData()
@@ -36,11 +35,7 @@ void ExerciseViewerView::showData()
     if (data().isNothing() || _showAlert)
         exercise->dispose();
     _isShown = !data().isNothing() && !_showAlert;
-    if (usersPanel) {
-        const auto users = data()["usersList"];
-        usersPanel->show(users.isObject());
-        usersPanel->setData(users);
-    }
+    setUsersList(data()["usersList"]);
     invalidateSkinState();
 }
 
@@ -60,29 +55,10 @@ bool ExerciseViewerView::showExercise()
 
 void ExerciseViewerView::dispose()
 {
+    WorkView::dispose();
     _isShown = _isDrawn = false;
     if (exercise)
         exercise->dispose();
-}
-
-// Nothing of anybody else is seen while the work of this one is on its way, or when there is none.
-void ExerciseViewerView::showPupil(Event& question)
-{
-    question.stopPropagation();
-    const auto show = [this](const Value& work) {
-        setExerciseUserData(work["userData"]);
-        setDrawingToolsData(work["annotations"]);
-    };
-    show(nullptr);
-    _pupil = std::make_shared<Owner>();
-    const auto answered = [show, pupil = std::weak_ptr(_pupil)](const Value::Arguments& answer) {
-        if (!pupil.expired() && !answer.empty())
-            show(answer[0]);
-        return Value();
-    };
-    auto info = question.info().deepCopy();
-    info.set("callback", Value::Function(answered));
-    dispatch(ExerciseEvent(ExerciseEvent::VC_USER_DATA_REQUEST, info, true));
 }
 
 // ---- What the user makes
@@ -125,42 +101,24 @@ void ExerciseViewerView::setDrawingToolsData(const Value& drawing)
     _isDrawn = true;
 }
 
+void ExerciseViewerView::showWork(const Value& work)
+{
+    setExerciseUserData(work["userData"]);
+    setDrawingToolsData(work["annotations"]);
+}
+
 // ---- The skin
 
 void ExerciseViewerView::partAdded(const PartSlot& part)
 {
-    WindowView::partAdded(part);
+    WorkView::partAdded(part);
     if (part == drawingTools)
         drawingTools->setToolComponent(_board);
-    if (part == usersPanel)
-        usersPanel->listen(ExerciseEvent::VC_USER_DATA_REQUEST, this, &ExerciseViewerView::showPupil);
     if (part == glossaryButton)
         glossaryButton->listen(pointer::Click, this, [this] {
             dispatch(ExerciseEvent(
                 ExerciseEvent::OPEN_GLOSSARY, Value::object({ { "right", 0 }, { "bottom", 70 } }), true));
         });
-    invalidateProperties();
-}
-
-void ExerciseViewerView::setIsFavorite(bool isFavorite)
-{
-    _isFavorite = isFavorite;
-    invalidateProperties();
-}
-
-void ExerciseViewerView::setAnnotationsList(const Value& sets)
-{
-    _sets = sets;
-    invalidateProperties();
-}
-
-void ExerciseViewerView::commitProperties()
-{
-    WindowView::commitProperties();
-    if (favoriteButton)
-        favoriteButton->setIsFavorite(_isFavorite);
-    if (annotationsPanel)
-        annotationsPanel->setData(_sets);
 }
 
 QString ExerciseViewerView::skinState() const

@@ -10,8 +10,6 @@ using namespace runtime;
 
 namespace engine {
 
-using Tell = BookApplicationEvent;
-
 CropView::CropView()
 {
     addCropViewSkins();
@@ -19,7 +17,7 @@ CropView::CropView()
 
 void CropView::partAdded(const PartSlot& part)
 {
-    WindowView::partAdded(part);
+    WorkView::partAdded(part);
     const auto changed = [this] {
         dispatch(WorkChange);
     };
@@ -35,28 +33,7 @@ void CropView::partAdded(const PartSlot& part)
             annotationsBoard->listen(change, this, changed);
         setSpecialChars(_characters);
         setAnnotationsData(_drawing);
-    } else if (part == favoriteButton) {
-        setIsFavorite(_isFavorite);
-    } else if (part == annotationsPanel) {
-        setAnnotationsList(_sets);
-    } else if (part == usersPanel) {
-        usersPanel->listen(Tell::VC_USER_DATA_REQUEST, this, &CropView::showPupil);
-        setUsersList(_users);
     }
-}
-
-void CropView::setIsFavorite(bool isFavorite)
-{
-    _isFavorite = isFavorite;
-    if (favoriteButton)
-        favoriteButton->setIsFavorite(isFavorite);
-}
-
-void CropView::setAnnotationsList(const Value& sets)
-{
-    _sets = sets;
-    if (annotationsPanel)
-        annotationsPanel->setData(sets);
 }
 
 void CropView::setSpecialChars(const Value& characters)
@@ -116,7 +93,7 @@ void CropView::setUserData(const Value& arrangement)
 
 void CropView::commitProperties()
 {
-    WindowView::commitProperties();
+    WorkView::commitProperties();
     if (std::exchange(_isArrangementNew, false))
         arrange();
 }
@@ -173,38 +150,10 @@ void CropView::finishWriting()
         annotationsBoard->closeTextEditor();
 }
 
-// ---- The work of pupils
-
-void CropView::setUsersList(const Value& users)
+void CropView::showWork(const Value& work)
 {
-    _users = users;
-    _pupil.reset();
-    if (!usersPanel)
-        return;
-    usersPanel->show(users.isObject());
-    if (annotationsPanel)
-        annotationsPanel->setEnabled(!users.isObject());
-    usersPanel->setData(users);
-}
-
-// Nothing of anybody else is seen while the work of this one is on its way, or when there is none.
-void CropView::showPupil(Event& question)
-{
-    question.stopPropagation();
-    const auto show = [this](const Value& work) {
-        setAnnotationsData(work["annotations"]);
-        setUserData(work["userData"]);
-    };
-    show(nullptr);
-    _pupil = std::make_shared<Owner>();
-    const auto answered = [show, pupil = std::weak_ptr(_pupil)](const Value::Arguments& answer) {
-        if (!pupil.expired() && !answer.empty())
-            show(answer[0]);
-        return Value();
-    };
-    auto info = question.info().deepCopy();
-    info.set("callback", Value::Function(answered));
-    dispatch(BookApplicationEvent(Tell::VC_USER_DATA_REQUEST, info, true));
+    setAnnotationsData(work["annotations"]);
+    setUserData(work["userData"]);
 }
 
 } // namespace engine

@@ -2,15 +2,12 @@
 
 #include "engine/board/AnnotationsBoard.h"
 #include "engine/media/crop/ResizableDisplayArea.h"
-#include "engine/players/frame/WindowView.h"
-#include "engine/players/sets/AnnotationsPanel.h"
-#include "engine/players/sets/FavoriteButton.h"
-#include "engine/players/users/UsersPanel.h"
+#include "engine/players/users/WorkView.h"
 
 namespace engine {
 
 // Shows a region of a page alone and large, to be arranged and drawn on.
-class CropView : public WindowView {
+class CropView : public WorkView {
 public:
     static inline const runtime::EventType WorkChange = "workChange"; // the user has arranged or drawn
 
@@ -19,17 +16,11 @@ public:
     Part<ResizableDisplayArea> areaDisplay{ *this, "areaDisplay", runtime::Need::Required };
     Part<runtime::ToggleButton> toggleSourceButton{ *this, "toggleSourceButton" }; // to the solutions
     Part<AnnotationsBoard> annotationsBoard{ *this, "annotationsBoard" };
-    Part<players::FavoriteButton> favoriteButton{ *this, "favoriteButton" };
-    Part<AnnotationsPanel> annotationsPanel{ *this, "annotationsPanel" };
-    Part<UsersPanel> usersPanel{ *this, "usersPanel" };
 
     CropView();
     QStringList styleClasses() const override { return { "CropView" }; }
 
-    void setIsFavorite(bool isFavorite) override;
-    void setAnnotationsList(const runtime::Value& sets) override;
     void setSpecialChars(const runtime::Value& characters);
-    void setUsersList(const runtime::Value& users); // whose work a teacher looks at; null: the own
 
     // How the crop is arranged. Without an arrangement it is fitted into the window; null until it is there.
     runtime::Value userData() const;
@@ -39,10 +30,9 @@ public:
     void setAnnotationsData(const runtime::Value& document);
     void finishWriting(); // in a text of the drawing
 
-    void dispose() override { _pupil.reset(); }
-
 protected:
     void showData() override;
+    void showWork(const runtime::Value& work) override;
     void partAdded(const runtime::PartSlot& part) override;
     void commitProperties() override;
     QString skinState() const override;
@@ -51,16 +41,13 @@ private:
     runtime::Value inShownVersion(const runtime::Value& area) const;
     void arrange();
     void fit();
-    void showPupil(runtime::Event& question);
 
     runtime::Value _arrangement; // as it was given
     bool _isArrangementNew = false;
     bool _isArranged = false; // or fitted: not while the pages are on their way
-    std::shared_ptr<Owner> _pupil; // the one whose work is shown or asked for
 
     // Given before the skin was there.
-    runtime::Value _drawing, _characters, _sets, _users;
-    bool _isFavorite = false;
+    runtime::Value _drawing, _characters;
 };
 
 } // namespace engine

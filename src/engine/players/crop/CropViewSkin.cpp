@@ -3,6 +3,7 @@
 #include "engine/board/tools/ToolsBar.h"
 #include "engine/players/crop/CropView.h"
 #include "engine/players/frame/WindowSkin.h"
+#include "engine/players/sets/FavoriteButton.h"
 #include "runtime/components/MoveHandle.h"
 #include "runtime/components/StyleSheet.h"
 #include "runtime/looks/CommonLooks.h"

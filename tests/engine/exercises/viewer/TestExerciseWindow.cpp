@@ -173,7 +173,7 @@ TEST_F(ExerciseWindow, ShowsATeacherTheWorkOfOnePupilAtATime)
 {
     open("exo-volcans-texte", Value::object({ { "students", Value::list() } }));
     std::vector<Value> asked; // the classes answer when they like
-    window().listen(ExerciseEvent::VC_USER_DATA_REQUEST, &window(), [&](runtime::Event& event) {
+    window().listen(Tell::VC_USER_DATA_REQUEST, &window(), [&](runtime::Event& event) {
         if (event.info().has("callback"))
             asked.push_back(event.info()["callback"]);
     });
