@@ -232,25 +232,29 @@ DropdownContent ExeParser::dropdown(const Xml& element) const
     return content;
 }
 
-void ExeParser::readTile(const Xml& element, TileObject& tile) const
+template <std::derived_from<TileObject> Tile>
+Tile ExeParser::readTile(const Xml& element, const StyleOptions& parent) const
 {
+    Tile tile{ { itemOf(element, parent) } };
     tile.text = element.childText(u"text");
     tile.image = file(element.childText(u"image"));
+    return tile;
 }
 
 DragContent ExeParser::drag(const Xml& element) const
 {
+    const auto style = getStyleOptions(element, _defaults.style("drag"));
+    const auto targetStyle = getStyleOptions(element, _defaults.targetStyle());
     const auto options = getDragOptions(element, _defaults.dragOptions());
     const auto read = [&](const Xml& item, const StyleOptions& style) {
-        DragObject object{ { itemOf(item, getStyleOptions(element, style)) } };
-        readTile(item, object);
-        object.options = getDragOptions(item, options);
-        return object;
+        auto tile = readTile<DragObject>(item, style);
+        tile.options = getDragOptions(item, options);
+        return tile;
     };
 
     DragContent content{ .linked = isLinked(element) };
     for (const auto& item : element.descendants(u"target")) {
-        auto target = read(*item, _defaults.targetStyle());
+        auto target = read(*item, targetStyle);
         target.isTarget = true;
         target.solution = item->childText(u"solution").split('|', Qt::SkipEmptyParts);
         const auto x = item->attribute(u"offsetX"), y = item->attribute(u"offsetY");
@@ -259,7 +263,7 @@ DragContent ExeParser::drag(const Xml& element) const
         content.items.push_back(std::move(target));
     }
     for (const auto& item : element.descendants(u"draggable"))
-        content.items.push_back(read(*item, _defaults.style("drag")));
+        content.items.push_back(read(*item, style));
     return content;
 }
 
@@ -271,8 +275,7 @@ MatchContent ExeParser::match(const Xml& element) const
     MatchContent content{ .linked = isLinked(element),
         .singleMatching = element.attribute(u"single") == u"true" };
     for (const auto& item : element.descendants(u"item")) {
-        MatchObject tile{ { itemOf(*item, style) } };
-        readTile(*item, tile);
+        auto tile = readTile<MatchObject>(*item, style);
         tile.options = getItemOptions(*item, options);
         tile.groupId = item->attribute(u"group");
         tile.admittedLinks = item->attribute(u"admitted_link").split(',');
@@ -306,8 +309,7 @@ OrderContent ExeParser::order(const Xml& element) const
         group.capitalize = read->attribute(u"capitalize") == u"true";
 
         for (const auto& item : read->elements(u"item")) {
-            OrderObject tile{ { itemOf(*item, style) } };
-            readTile(*item, tile);
+            auto tile = readTile<OrderObject>(*item, style);
             tile.options = getItemOptions(*item, options);
             tile.groupId = group.id;
             tile.startOrder = item->attribute(u"order");

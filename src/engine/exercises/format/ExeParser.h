@@ -28,7 +28,8 @@ private:
     MatchContent match(const Xml& element) const;
     OrderContent order(const Xml& element) const;
     MarkerContent marker(const Xml& element) const;
-    void readTile(const Xml& element, TileObject& tile) const;
+    template <std::derived_from<TileObject> Tile>
+    Tile readTile(const Xml& element, const StyleOptions& parent) const;
 
     ExerciseDefaults _defaults;
     QString _folder;
