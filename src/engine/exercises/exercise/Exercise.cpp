@@ -28,17 +28,11 @@ Exercise::Exercise()
     listen(focus::Changing, this, &Exercise::onFocusChanging);
 }
 
-bool Exercise::setContent(ExerciseContent content)
+void Exercise::setContent(ExerciseContent content)
 {
     dispose();
-    for (auto& activity : content.activities) {
-        auto made = kinds::makeActivity(std::move(activity));
-        if (!made) {
-            _activities.clear();
-            return false;
-        }
-        _activities.add(std::move(made));
-    }
+    for (auto& activity : content.activities)
+        _activities.add(kinds::makeActivity(std::move(activity)));
 
     // Texts leave the room that the views need, so nothing moves once it is seen.
     const auto roomFor = [this](const QString& itemId) {
@@ -67,7 +61,6 @@ bool Exercise::setContent(ExerciseContent content)
     _specialChars = canHaveKeyPad ? content.specialChars : QString();
     _roles = std::move(content.settings);
     setTeacherModeActive(_teacherModeEnabled);
-    return true;
 }
 
 void Exercise::addActivity(std::shared_ptr<IActivity> activity)

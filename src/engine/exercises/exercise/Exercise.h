@@ -38,8 +38,7 @@ public:
     Exercise();
     QStringList styleClasses() const override { return { "Exercise" }; }
 
-    // In place of the one before. False, and nothing is shown: it has an activity that can't be shown.
-    bool setContent(ExerciseContent content);
+    void setContent(ExerciseContent content); // in place of the one before
     void addActivity(std::shared_ptr<IActivity> activity);
     void dispose();
 

@@ -13,42 +13,32 @@
 namespace engine::kinds {
 namespace {
 
-struct Make {
-    std::shared_ptr<IActivity> operator()(FillContent gaps) const
+template <class Content, class Activity>
+struct Kind {
+    std::shared_ptr<IActivity> operator()(Content& content) const
     {
-        return std::make_shared<FillActivity>(std::move(gaps));
-    }
-    std::shared_ptr<IActivity> operator()(QcmContent choices) const
-    {
-        return std::make_shared<QcmActivity>(std::move(choices));
-    }
-    std::shared_ptr<IActivity> operator()(DropdownContent gaps) const
-    {
-        return std::make_shared<DropdownActivity>(std::move(gaps));
-    }
-    std::shared_ptr<IActivity> operator()(DragContent tiles) const
-    {
-        return std::make_shared<DragActivity>(std::move(tiles));
-    }
-    std::shared_ptr<IActivity> operator()(MatchContent tiles) const
-    {
-        return std::make_shared<MatchActivity>(std::move(tiles));
-    }
-    std::shared_ptr<IActivity> operator()(OrderContent tiles) const
-    {
-        return std::make_shared<OrderActivity>(std::move(tiles));
-    }
-    std::shared_ptr<IActivity> operator()(MarkerContent text) const
-    {
-        return std::make_shared<MarkerActivity>(std::move(text));
+        return std::make_shared<Activity>(std::move(content));
     }
 };
+
+template <class... All>
+struct OneOf : All... {
+    using All::operator()...;
+};
+
+using Make = OneOf<Kind<FillContent, FillActivity>, // gaps to type in
+    Kind<QcmContent, QcmActivity>, // options to tick
+    Kind<DropdownContent, DropdownActivity>, // gaps with lists
+    Kind<DragContent, DragActivity>, // tiles and their targets
+    Kind<MatchContent, MatchActivity>, // tiles to be linked
+    Kind<OrderContent, OrderActivity>, // tiles to be put in order
+    Kind<MarkerContent, MarkerActivity>>; // words to be marked
 
 } // namespace
 
 std::shared_ptr<IActivity> makeActivity(ActivityContent content)
 {
-    return std::visit(Make(), std::move(content));
+    return std::visit(Make(), content);
 }
 
 std::shared_ptr<PlacedText> makeLayout(const runtime::XmlNode& layout, PlacedText::RoomFor roomFor)

@@ -7,7 +7,7 @@
 // What makes the parts of an exercise from its file: a line for each kind.
 namespace engine::kinds {
 
-std::shared_ptr<IActivity> makeActivity(ActivityContent content); // null: can't be shown
+std::shared_ptr<IActivity> makeActivity(ActivityContent content);
 std::shared_ptr<PlacedText> makeLayout(const runtime::XmlNode& layout, PlacedText::RoomFor roomFor);
 std::shared_ptr<PlacedText> makeHtml(const QString& html, PlacedText::RoomFor roomFor);
 

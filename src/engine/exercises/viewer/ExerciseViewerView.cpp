@@ -47,8 +47,9 @@ bool ExerciseViewerView::showExercise()
     const auto folder = data()["source"].toText().section('/', 0, -2) + '/';
     auto content = ExeParser(ExerciseDefaults(data()["settings"].toXml()), folder).parse(document);
     exercise->setTeacherModeEnabled(data()["config"]["enableTeacher"].toBool());
-    if (!content || !exercise->setContent(std::move(*content)))
+    if (!content)
         return false;
+    exercise->setContent(std::move(*content));
     exercise->setData(data()["answers"]);
     return true;
 }

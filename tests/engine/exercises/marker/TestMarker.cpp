@@ -21,7 +21,7 @@ protected:
     void open(const QString& items,
         const QString& types = "<types><type id='a'>noms</type><type id='b'>verbes</type></types>")
     {
-        ASSERT_TRUE(exercise->setContent(*read(items, types)));
+        exercise->setContent(*read(items, types));
         stage->update();
         words.clear();
         collect(*exercise->activitiesContainer);

@@ -19,7 +19,7 @@ protected:
         const auto file = runtime::XmlNode::parse("<exe>" + layout + activity + "</exe>");
         auto content = engine::ExeParser(engine::ExerciseDefaults(), "file:///book/").parse(file);
         ASSERT_TRUE(content);
-        ASSERT_TRUE(exercise->setContent(std::move(*content)));
+        exercise->setContent(std::move(*content));
         stage->update();
     }
     engine::ItemDisplay& tile(const char* id) const { return *exercise->activities().display(id); }

@@ -100,8 +100,7 @@ TEST(YemParser, convertsEveryType)
         ASSERT_TRUE(converted->child(activity)) << qPrintable(type);
         EXPECT_EQ(items(*converted->child(activity)), expected);
         EXPECT_EQ(lines(*converted->child(u"layout")), page);
-        EXPECT_TRUE(ExeParser(ExerciseDefaults(), "file:///book/").parse(XmlNode::parse(converted->write()))
-            || QStringList({ "drag", "match", "order", "marker" }).contains(activity));
+        EXPECT_TRUE(ExeParser(ExerciseDefaults(), "file:///book/").parse(XmlNode::parse(converted->write())));
     }
 }
 
