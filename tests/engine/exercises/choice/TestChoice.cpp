@@ -1,16 +1,12 @@
+#include "engine/exercises/activity/ActivityTest.h"
 #include "engine/exercises/choice/QcmActivity.h"
-#include "runtime/views/Stage.h"
-
-#include <gtest/gtest.h>
 
 using namespace engine;
-using runtime::Stage;
-using runtime::Value;
 
 namespace {
 
 // Four options, of which the first and the third are right.
-class Choice : public testing::Test {
+class Choice : public ActivityTest<QcmActivity> {
 protected:
     void open(bool multiple = false, ItemOptions options = {})
     {
@@ -22,10 +18,7 @@ protected:
             option.styleOptions.x = 100 * (*id - 'a');
             group.fields.push_back(option);
         }
-        stage->content().removeChildren();
-        activity = std::make_shared<QcmActivity>(QcmContent{ .items = { group } });
-        activity->renderContent(stage->content());
-        stage->update();
+        show(QcmContent{ .items = { group } });
     }
     void tap(const char* ids)
     {
@@ -33,27 +26,16 @@ protected:
             stage->click(*activity->display(QChar(*ids)));
         stage->update();
     }
-    void check(bool isClicked = true)
-    {
-        activity->setCheckClicked(isClicked);
-        activity->check();
-    }
-    // For each option: what is ticked "x" or not "-", the colour's first letter, "!" when it can't be
-    // changed.
+    // For each option "x" when it is ticked or "-", with its marks.
     QString look() const
     {
         QStringList look;
         for (const auto* id : { "a", "b", "c", "d" }) {
             const auto* option = activity->display(id);
-            look << QString(option->isSelected() ? "x" : "-")
-                    + QStringList{ "", "C", "W", "S", "P" }[int(option->feedback())]
-                    + (option->isEnabled() ? "" : "!");
+            look << (option->isSelected() ? "x" : "-") + marks(*option);
         }
         return look.join(' ');
     }
-
-    std::shared_ptr<Stage> stage = Stage::create({ 500, 200 });
-    std::shared_ptr<QcmActivity> activity;
 };
 
 } // namespace

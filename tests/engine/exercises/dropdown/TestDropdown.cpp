@@ -1,16 +1,12 @@
+#include "engine/exercises/activity/ActivityTest.h"
 #include "engine/exercises/dropdown/DropdownActivity.h"
-#include "runtime/views/Stage.h"
-
-#include <gtest/gtest.h>
 
 using namespace engine;
-using runtime::Stage;
-using runtime::Value;
 
 namespace {
 
 // A gap with the options a to d, of which b and c are right.
-class Dropdown : public testing::Test {
+class Dropdown : public ActivityTest<DropdownActivity> {
 protected:
     void open(ItemOptions options = {})
     {
@@ -19,10 +15,7 @@ protected:
             gap.children.push_back({ id, QString("option ") + id });
         gap.solution = { "b", "c" };
         gap.options = options;
-        stage->content().removeChildren();
-        activity = std::make_shared<DropdownActivity>(DropdownContent{ .items = { gap } });
-        activity->renderContent(stage->content());
-        stage->update();
+        show(DropdownContent{ .items = { gap } });
     }
     void choose(int option)
     {
@@ -34,22 +27,13 @@ protected:
         stage->click(corner + QPointF(30, (option + 0.5) * runtime::theme::Touch));
         stage->update();
     }
-    void check(bool isClicked = true)
-    {
-        activity->setCheckClicked(isClicked);
-        activity->check();
-    }
     DropdownDisplay& gap() { return *activity->display("gap"); }
-    // What is shown, the colour's first letter, "!" when it can't be changed.
+    // What is shown, with its marks.
     QString look()
     {
         const auto& selection = gap().item().selection;
-        return (selection ? selection->id : "-")
-            + QStringList{ "", "C", "W", "S", "P" }[int(gap().feedback())] + (gap().isEnabled() ? "" : "!");
+        return (selection ? selection->id : "-") + marks(gap());
     }
-
-    std::shared_ptr<Stage> stage = Stage::create({ 500, 400 });
-    std::shared_ptr<DropdownActivity> activity;
 };
 
 } // namespace

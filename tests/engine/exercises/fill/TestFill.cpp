@@ -1,11 +1,8 @@
+#include "engine/exercises/activity/ActivityTest.h"
 #include "engine/exercises/fill/FillActivity.h"
 #include "runtime/system/PlatformInfo.h"
-#include "runtime/views/Stage.h"
-
-#include <gtest/gtest.h>
 
 using namespace engine;
-using runtime::Stage;
 using runtime::Value;
 
 namespace {
@@ -18,13 +15,11 @@ FillObject gap(const QString& id, const QString& solution, FillOptions options =
     return gap;
 }
 
-class Fill : public testing::Test {
+class Fill : public ActivityTest<FillActivity> {
 protected:
     void open(FillContent content)
     {
-        stage->content().removeChildren();
-        activity = std::make_shared<FillActivity>(std::move(content));
-        activity->renderContent(stage->content());
+        show(std::move(content));
         double y = 10;
         for (const auto* id : { "a", "b", "c" }) {
             if (auto* display = activity->display(id); display && display->item().fields.empty())
@@ -38,25 +33,17 @@ protected:
         stage->type(text);
         stage->update();
     }
-    void check(bool isClicked = true)
-    {
-        activity->setCheckClicked(isClicked);
-        activity->check();
-    }
-    // What the gaps show, with the first letter of their colour and "!" when they are locked.
+    // What the gaps show, with their marks.
     QString look() const
     {
         QStringList look;
         for (const auto* id : { "a", "b", "c" }) {
             if (const auto* display = activity->display(id))
-                look << display->text() + QStringList{ "", "/C", "/W", "/S", "/P" }[int(display->feedback())]
-                        + (display->isEnabled() ? "" : "!");
+                look << display->text() + (display->feedback() == Feedback::None ? "" : "/")
+                        + marks(*display);
         }
         return look.join(' ');
     }
-
-    std::shared_ptr<Stage> stage = Stage::create({ 900, 500 });
-    std::shared_ptr<FillActivity> activity;
 };
 
 } // namespace
