@@ -14,7 +14,7 @@ protected:
     }
     static std::optional<ExerciseContent> read(const QString& items, const QString& types)
     {
-        return ExeParser({}, "file:///book/")
+        return ExeParser(ExerciseDefaults(), "file:///book/")
             .parse(runtime::XmlNode::parse("<exe><layout><title>Titre</title></layout><marker>" + types
                 + items + "</marker><attempts>0</attempts></exe>"));
     }
