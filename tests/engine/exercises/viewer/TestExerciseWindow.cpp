@@ -197,6 +197,16 @@ TEST_F(ExerciseWindow, ShowsATeacherTheWorkOfOnePupilAtATime)
     EXPECT_EQ(savedAnswers("exo-volcans-texte"), 0); // it isn't the teacher's own
 }
 
+TEST_F(ExerciseWindow, KeepsTheStarThatTheUserHasGiven)
+{
+    open("exo-volcans-qcm");
+    stage->click(*window().favoriteButton);
+    EXPECT_TRUE(window().favoriteButton->isSelected());
+    window().setAnnotationsList(Value::list()); // another change of the window
+    stage->update();
+    EXPECT_TRUE(window().favoriteButton->isSelected());
+}
+
 TEST_F(ExerciseWindow, ShowsNothingBeforeItStandsInItsPlace)
 {
     open("exo-volcans-qcm");
