@@ -91,18 +91,20 @@ void Recorder2::pressStop()
     recorderButton->dispatch(pointer::Click);
 }
 
+// Whoever takes a file may close the recorder.
 void Recorder2::ready()
 {
+    const auto hold = self<Recorder2>();
+    const auto take = _take;
     const auto send = [this](const EventType& type, const QByteArray& file) {
         dispatch(type, Value::object({ { "data", file } }));
     };
     if (hasListener(Recorder2Event::WAV_COMPLETE)) {
-        QFile sound(_take->soundFile());
+        QFile sound(take->soundFile());
         if (sound.open(QIODevice::ReadOnly))
             send(Recorder2Event::WAV_COMPLETE, sound.readAll());
     }
-    const auto hold = self<Recorder2>(); // whoever takes the file may close the recorder
-    send(Recorder2Event::MP3_COMPLETE, _take->mp3());
+    send(Recorder2Event::MP3_COMPLETE, take->mp3());
     dispatch("complete");
 }
 

@@ -151,6 +151,16 @@ TEST_F(RecorderTest, letsATakeBeHeardAndDiscarded)
     EXPECT_TRUE(mp3.isNull());
 }
 
+TEST_F(RecorderTest, mayBeClosedByWhoeverTakesAFile)
+{
+    for (const auto& file : { Recorder2Event::WAV_COMPLETE, Recorder2Event::MP3_COMPLETE }) {
+        open(std::make_shared<Recorder2>());
+        recorder->listen(file, stage.get(), [this] { recorder->removeFromParent(); }, { .priority = 2 });
+        record(0.1);
+        EXPECT_TRUE(QTest::qWaitFor([this] { return !recorder->stage(); })) << file.text().toStdString();
+    }
+}
+
 TEST_F(RecorderTest, saysWhatIsMissingAndGoesOn)
 {
     tape().isPlugged = false;
