@@ -208,7 +208,7 @@ void addViewerSkins()
         looks::add(
             { pageTurn("BookPrevPageSkin", "previous"), pageTurn("BookNextPageSkin", "next"), print() });
         skins::add<BookReaderDefaultSkin>("BookReaderDefaultSkin");
-        StyleSheet::shared().add({ { "BookViewerView", "BookReaderDefaultSkin" } });
+        StyleSheet::shared().addDefaults({ { "BookViewerView", "BookReaderDefaultSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);

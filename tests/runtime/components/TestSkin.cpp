@@ -83,6 +83,13 @@ protected:
 
 } // namespace
 
+// Components add their own look when the first of them is made.
+TEST_F(SkinTest, isTheOneChosenForTheApplicationWhoeverCameFirst)
+{
+    StyleSheet::shared().addDefaults({ { "TestPlayer", "TestBareSkin" } });
+    EXPECT_EQ(StyleSheet::shared().skinName(Player()), "TestPlayerSkin");
+}
+
 TEST_F(SkinTest, arrivesWithTheStageAndMakesStatePartsOnce)
 {
     auto player = std::make_shared<Player>();

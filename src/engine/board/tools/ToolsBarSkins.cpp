@@ -215,7 +215,7 @@ void addToolsBarSkins()
             skins::add(name, [] { return std::make_shared<PanelSkin>(column({ .gap = theme::Step })); });
         skins::add("ToolPropertiesPanelSkin2",
             [] { return std::make_shared<PanelSkin>(row({ .gap = theme::Margin })); });
-        StyleSheet::shared().add({
+        StyleSheet::shared().addDefaults({
             { "ToolsBar", "ToolsBarSkin" },
             { "ToolPropertiesPanel", "ToolPropertiesPanelMobileSkin" },
         });

@@ -325,7 +325,7 @@ void addExerciseSkin()
             caption("TeacherButtonskin", {}, false),
         });
         skins::add<ExerciseSkin>("ExerciseSkin");
-        StyleSheet::shared().add({ { "Exercise", "ExerciseSkin" } });
+        StyleSheet::shared().addDefaults({ { "Exercise", "ExerciseSkin" } });
         return true;
     }();
     Q_UNUSED(isAdded);

@@ -27,7 +27,7 @@ void addSkin()
 {
     static const bool isAdded = [] {
         skins::add<GapFieldSkin>("GapFieldSkin");
-        StyleSheet::shared().add({ { "GapField", "GapFieldSkin" } });
+        StyleSheet::shared().addDefaults({ { "GapField", "GapFieldSkin" } });
         return true;
     }();
     Q_UNUSED(isAdded);

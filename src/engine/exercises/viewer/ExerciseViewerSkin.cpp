@@ -73,7 +73,7 @@ void addExerciseViewerSkin()
         looks::add({ looks::onBar("ExerciseGlossaryButton", "glossary"),
             looks::onBar("ExerciseDrawingButton", "pen") });
         skins::add<ExerciseViewerSkin>("ExerciseViewerSkin");
-        StyleSheet::shared().add({ { "ExerciseViewerView", "ExerciseViewerSkin" } });
+        StyleSheet::shared().addDefaults({ { "ExerciseViewerView", "ExerciseViewerSkin" } });
         return true;
     }();
     Q_UNUSED(isAdded);

@@ -123,7 +123,7 @@ void addGallerySkins()
         looks::add({ arrow("GalleryPrevButtonSkin", "previous"), arrow("GalleryNextButtonSkin", "next"),
             toggle("captionButtonSkin", "text", "text"), toggle("resizeButtonSkin", "zoomFit", "zoomIn") });
         skins::add<GalleryPlayerSkin>("GalleryPlayerSkin");
-        StyleSheet::shared().add({ { "GalleryPlayer", "GalleryPlayerSkin" } });
+        StyleSheet::shared().addDefaults({ { "GalleryPlayer", "GalleryPlayerSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);

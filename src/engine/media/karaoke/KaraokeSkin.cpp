@@ -151,7 +151,7 @@ void addKaraokeSkin()
 {
     static const bool isAdded = [] {
         skins::add<KaraokeComponentSkin>("KaraokeComponentSkin");
-        StyleSheet::shared().add({ { "KaraokeComponent", "KaraokeComponentSkin" } });
+        StyleSheet::shared().addDefaults({ { "KaraokeComponent", "KaraokeComponentSkin" } });
         return true;
     }();
     Q_UNUSED(isAdded);

@@ -400,7 +400,7 @@ void addPlayerSkins()
         slider("AudioVolumeSliderSkin",
             { .minimum = { 40, theme::Touch }, .disabledAlpha = 0.5, .losesThumb = true });
 
-        StyleSheet::shared().add({
+        StyleSheet::shared().addDefaults({
             { "TovrinMediaPlayer", "players.TovrinMediaPlayerSkin" },
             { "TovrinMediaPlayer.exeAudio", "TovrinMediaPlayerSkin2" },
             { "TovAudioPlayer", "AudioPlayerDefaultSkin" },

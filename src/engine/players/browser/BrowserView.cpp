@@ -33,7 +33,7 @@ void addBrowserSkins()
     static const bool areAdded = [] {
         looks::add({ looks::onBar("BrowserButtonSkin", "web") });
         skins::add<BrowserViewDefaultSkin>("BrowserViewDefaultSkin");
-        StyleSheet::shared().add({ { "BrowserView", "BrowserViewDefaultSkin" } });
+        StyleSheet::shared().addDefaults({ { "BrowserView", "BrowserViewDefaultSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);

@@ -45,7 +45,7 @@ GalleryView::GalleryView()
 {
     static const bool isSkinAdded = [] {
         skins::add<GalleryViewDefaultSkin>("GalleryViewDefaultSkin");
-        StyleSheet::shared().add({ { "GalleryView", "GalleryViewDefaultSkin" } });
+        StyleSheet::shared().addDefaults({ { "GalleryView", "GalleryViewDefaultSkin" } });
         return true;
     }();
     Q_UNUSED(isSkinAdded);

@@ -24,7 +24,7 @@ SwfView::SwfView()
 {
     static const bool isSkinAdded = [] {
         skins::add<SwfViewDefaultSkin>("SwfViewDefaultSkin");
-        StyleSheet::shared().add({ { "SwfView", "SwfViewDefaultSkin" } });
+        StyleSheet::shared().addDefaults({ { "SwfView", "SwfViewDefaultSkin" } });
         return true;
     }();
     Q_UNUSED(isSkinAdded);

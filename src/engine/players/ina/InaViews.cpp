@@ -59,7 +59,8 @@ void addInaSkins()
         skins::add<InaVideoSkin>("InaVideoSkin");
         skins::add<InaVideoWebView>("InaVideoWebView");
         skins::add<InaAudioSkin>("InaAudioSkin");
-        StyleSheet::shared().add({ { "InaVideoView", "InaVideoSkin" }, { "InaAudioView", "InaAudioSkin" } });
+        StyleSheet::shared().addDefaults(
+            { { "InaVideoView", "InaVideoSkin" }, { "InaAudioView", "InaAudioSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);

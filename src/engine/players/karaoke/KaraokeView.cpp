@@ -29,7 +29,7 @@ void addKaraokeWindow()
 {
     static const bool isAdded = [] {
         skins::add<KaraokeViewDefaultSkin>("KaraokeViewDefaultSkin");
-        StyleSheet::shared().add({ { "KaraokeView", "KaraokeViewDefaultSkin" } });
+        StyleSheet::shared().addDefaults({ { "KaraokeView", "KaraokeViewDefaultSkin" } });
         return true;
     }();
     Q_UNUSED(isAdded);

@@ -68,7 +68,7 @@ void addMediaWindowSkins()
         skins::add<VideoViewDefaultSkin>("VideoViewDefaultSkin");
         skins::add<VideoWebView>("VideoWebView");
         skins::add<AudioViewDefaultSkin>("AudioViewDefaultSkin");
-        StyleSheet::shared().add({
+        StyleSheet::shared().addDefaults({
             { "VideoView", "VideoViewDefaultSkin" },
             { "AudioView", "AudioViewDefaultSkin" },
         });

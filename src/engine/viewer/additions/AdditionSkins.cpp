@@ -109,7 +109,7 @@ void addAdditionSkins()
         looks::add({ tool("FileButtonSkin", "file"), tool("LinkButtonSkin", "web"),
             tool("RecButtonSkin", "microphone"), postit(), save(), cancel(), check() });
         skins::add<AddResourceToolsBarSkin>("AddResourceToolsBarSkin");
-        StyleSheet::shared().add({ { "AddResourceToolsBar", "AddResourceToolsBarSkin" } });
+        StyleSheet::shared().addDefaults({ { "AddResourceToolsBar", "AddResourceToolsBarSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);

@@ -246,7 +246,7 @@ void addBarSkins()
         skins::add<BookToolsViewDefaultSkin>("BookToolsViewDefaultSkin");
         skins::add<ZoomToolsViewDefaultSkin>("ZoomToolsViewDefaultSkin");
         skins::add<FavoriteButtonSkin>("FavoriteButtonSkin");
-        StyleSheet::shared().add({
+        StyleSheet::shared().addDefaults({
             { "TopBarView", "TopBarViewDefaultSkin" },
             { "BottomBarView", "BottomBarViewDefaultSkin" },
             { "SearchToolsView", "SearchToolsViewDefaultskin" },

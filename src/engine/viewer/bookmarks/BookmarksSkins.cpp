@@ -71,7 +71,7 @@ void addBookmarksSkins()
     static const bool areAdded = [] {
         looks::add({ looks::onPaper("DeleteBookmarkButton", "remove"), deleteAllLook() });
         skins::add<BookmarksPanelSkin>("BookmarksPanelSkin");
-        StyleSheet::shared().add({ { "BookmarksPanel", "BookmarksPanelSkin" } });
+        StyleSheet::shared().addDefaults({ { "BookmarksPanel", "BookmarksPanelSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);

@@ -147,7 +147,7 @@ void addCollectionSkins()
         skins::add<CollectionBarDefaultSkin>("CollectionBarDefaultSkin");
         skins::add<CollectionListSkin>("CollectionListSkin");
         skins::add<CollectionListHScrollbarSkin>("CollectionListHScrollbarSkin");
-        StyleSheet::shared().add({ { "CollectionBar", "CollectionBarDefaultSkin" } });
+        StyleSheet::shared().addDefaults({ { "CollectionBar", "CollectionBarDefaultSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);

@@ -92,7 +92,7 @@ void addDrawerSkins()
         addPageLooks(); // the delete button of a row is that of a mark
         looks::add({ showPanel() });
         skins::add<ResourceSidePanelSkin>("ResourceSidePanelSkin");
-        StyleSheet::shared().add({ { "ResourcesSidePanel", "ResourceSidePanelSkin" } });
+        StyleSheet::shared().addDefaults({ { "ResourcesSidePanel", "ResourceSidePanelSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);

@@ -107,7 +107,7 @@ void addIndexSkins()
         });
         skins::add<BookIndexSkin>("BookIndexSkin");
         skins::add<ListIndexSkin>("ListIndexSkin");
-        StyleSheet::shared().add({ { "BookIndex", "BookIndexSkin" } });
+        StyleSheet::shared().addDefaults({ { "BookIndex", "BookIndexSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);

@@ -81,7 +81,7 @@ void addBookToolsSkins()
         });
         looks::add(loneButtons());
         skins::add<BookToolsBarSkin>("BookToolsBarSkin");
-        StyleSheet::shared().add({ { "BookToolsBar", "BookToolsBarSkin" } });
+        StyleSheet::shared().addDefaults({ { "BookToolsBar", "BookToolsBarSkin" } });
         return true;
     }();
     Q_UNUSED(areAdded);
