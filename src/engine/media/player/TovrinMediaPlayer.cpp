@@ -190,8 +190,7 @@ QString TovrinMediaPlayer::skinState() const
 
 void TovrinMediaPlayer::setTapescriptVolume(int volume)
 {
-    _tapescriptVolume = volume;
-    if (videoDisplay)
+    if (std::exchange(_tapescriptVolume, volume) != volume && videoDisplay)
         applyVolume();
 }
 
