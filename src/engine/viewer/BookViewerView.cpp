@@ -111,24 +111,6 @@ void BookViewerView::listenToBottomBar()
         bottomBar->listen(mode, this, &BookViewerView::onZoomMode);
 }
 
-// A button whose panel has nothing in it stays hidden.
-void BookViewerView::commitProperties()
-{
-    Component::commitProperties();
-    const auto& tools = *bottomBar->bookToolsBar;
-    const std::pair<View*, View*> opened[] = {
-        { tools.drawingToolsBtn.get(), drawingToolsBar.get() },
-        { tools.bookToolsBtn.get(), bookToolsBar.get() },
-        { tools.addResourceBtn.get(), addResourceToolsBar.get() },
-        { tools.resourcesBtn.get(), collectionBar.get() },
-        { bottomBar->indexBtn.get(), bookIndex.get() },
-    };
-    for (const auto& [button, panel] : opened) {
-        if (button)
-            button->show(panel && !panel->children().empty());
-    }
-}
-
 // ---- The book and its pages
 
 void BookViewerView::setConfigData(const Value& config)
@@ -141,7 +123,7 @@ void BookViewerView::setConfigData(const Value& config)
         printBtn->show(config["printable"].toBool() && !isMobile);
 
     send(Navigation::GET_COLLECTIONS);
-    if (config["showIndex"].toBool() && bottomBar->indexBtn->isVisible())
+    if (config["showIndex"].toBool())
         bottomBar->dispatch(Navigation::toggle(Navigation::TOGGLE_INDEX, true));
 
     const auto book = config["currentBook"]["book"];

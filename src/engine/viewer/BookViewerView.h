@@ -81,7 +81,6 @@ public:
 
 protected:
     void partAdded(const runtime::PartSlot& part) override;
-    void commitProperties() override;
     QString skinState() const override;
 
 private:

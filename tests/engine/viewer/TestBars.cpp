@@ -12,12 +12,6 @@ class Bars : public ViewerTest {
 protected:
     Bars()
     {
-        // As if all panels had come.
-        for (auto* panel : std::initializer_list<View*>{ screen().bookToolsBar.get(),
-                 screen().addResourceToolsBar.get(), screen().collectionBar.get(), screen().bookIndex.get() })
-            panel->make<View>();
-        screen().invalidateProperties();
-        stage->update();
         log(bar(),
             { Navigation::TOGGLE_RESOURCES_PANEL, Navigation::TOGGLE_DRAWING_TOOLS_PANEL,
                 Navigation::TOGGLE_BOOK_TOOLS_PANEL, Navigation::TOGGLE_ADD_RESOURCES_PANEL,
