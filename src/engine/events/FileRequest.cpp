@@ -2,6 +2,8 @@
 
 #include "engine/events/BookNavigationEvent.h"
 
+#include <algorithm>
+
 using namespace runtime;
 
 namespace engine {
@@ -16,6 +18,26 @@ void requestFile(
     };
     view.dispatch(BookNavigationEvent(BookNavigationEvent::FILE_REQUEST,
         Value::object({ { key, file }, { "callback", Value::Function(answered) } }), true));
+}
+
+template <class Iterator>
+static Value assetFor(const QString& use, Iterator begin, Iterator end)
+{
+    const auto found
+        = std::find_if(begin, end, [&](const Value& asset) { return asset["use"].toText() == use; });
+    return found == end ? Value() : *found;
+}
+
+Value assetOf(const Value& resource, const QString& use)
+{
+    const auto& assets = resource["assets"].items();
+    return assetFor(use, assets.begin(), assets.end());
+}
+
+Value lastAssetOf(const Value& resource, const QString& use)
+{
+    const auto& assets = resource["assets"].items();
+    return assetFor(use, assets.rbegin(), assets.rend());
 }
 
 } // namespace engine

@@ -10,4 +10,8 @@ namespace engine {
 void requestFile(runtime::EventDispatcher& view, const char* key, const runtime::Value& file,
     std::function<void(const runtime::Value& source)> take);
 
+// The first or the last of a resource's `assets` for a use, or undefined.
+runtime::Value assetOf(const runtime::Value& resource, const QString& use);
+runtime::Value lastAssetOf(const runtime::Value& resource, const QString& use);
+
 } // namespace engine

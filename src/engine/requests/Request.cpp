@@ -51,14 +51,6 @@ private:
     bool _isStepping = false;
 };
 
-template <class Iterator>
-Value assetFor(const QString& use, Iterator begin, Iterator end)
-{
-    const auto found
-        = std::find_if(begin, end, [&](const Value& asset) { return asset["use"].toText() == use; });
-    return found == end ? Value() : *found;
-}
-
 // Whole files don't belong into a log.
 Value withoutFiles(const Value& value)
 {
@@ -139,18 +131,6 @@ void Request::askResource(const Value& id, Answered then)
 Request::Value Request::last(const Value& rows)
 {
     return rows.at(rows.size() - 1);
-}
-
-Request::Value Request::assetOf(const Value& resource, const QString& use)
-{
-    const auto assets = resource["assets"].items();
-    return assetFor(use, assets.begin(), assets.end());
-}
-
-Request::Value Request::lastAssetOf(const Value& resource, const QString& use)
-{
-    const auto assets = resource["assets"].items();
-    return assetFor(use, assets.rbegin(), assets.rend());
 }
 
 Request::Value Request::contentOf(const Value& resource)

@@ -2,6 +2,7 @@
 
 #include "books/ResourceType.h"
 #include "engine/events/BookApplicationEvent.h"
+#include "engine/events/FileRequest.h"
 #include "engine/requests/ITabroRequest.h"
 #include "runtime/values/Xml.h"
 
@@ -68,9 +69,6 @@ protected:
     // The row of a resource with its `assets`.
     void askResource(const Value& id, Answered then);
     static Value last(const Value& rows);
-    // The first or the last asset for a use, or undefined.
-    static Value assetOf(const Value& resource, const QString& use);
-    static Value lastAssetOf(const Value& resource, const QString& use);
     static Value contentOf(const Value& resource); // the object that its `content` holds as JSON, or null
     // The links by which the user tied resources of a type to the target, for GET_LINKS.
     static Value ownLinks(const Value& target, const char* resourceType);

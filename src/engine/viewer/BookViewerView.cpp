@@ -4,6 +4,7 @@
 #include "engine/events/Answerable.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookZoomEvent.h"
+#include "engine/events/FileRequest.h"
 #include "engine/viewer/BookReaderDefaultSkin.h"
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/views/Stage.h"
@@ -338,12 +339,11 @@ void BookViewerView::answerIcon(Event& question)
     question.stopPropagation();
     const auto id = question.info()["id"];
     for (const auto& type : _learningTypes.items()) {
-        if (!id.isTruthy() || type["id"].toNumber() != id.toNumber())
+        if (!type["id"].isSameId(id))
             continue;
-        for (const auto& asset : type["assets"].items()) {
-            if (asset["use"].toText() == "white")
-                return Answerable::askerOf(question).setAnswer("assetSource", asset["filename"]);
-        }
+        if (const auto sign = assetOf(type, "white"); !sign.isUndefined())
+            Answerable::askerOf(question).setAnswer("assetSource", sign["filename"]);
+        return;
     }
 }
 

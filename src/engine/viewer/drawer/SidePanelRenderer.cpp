@@ -1,6 +1,7 @@
 #include "engine/viewer/drawer/SidePanelRenderer.h"
 
 #include "engine/events/BookNavigationEvent.h"
+#include "engine/events/FileRequest.h"
 #include "engine/text/TagConverter.h"
 #include "engine/viewer/page/DraggedResource.h"
 
@@ -46,13 +47,9 @@ void SidePanelRenderer::setItem(const Value& link)
         Value::object({ { "id", link["learning_type_id"] } }), true));
 }
 
-void SidePanelRenderer::setAnswer(const QString& property, const Value& answer)
+void SidePanelRenderer::setAnswer(const QString&, const Value& signFile)
 {
-    if (property == "source")
-        _sign->setSource(answer);
-    else if (property == "assetSource")
-        dispatch(Navigation(
-            Navigation::FILE_REQUEST, Value::object({ { "path", answer }, { "property", "source" } }), true));
+    requestFile(*this, "path", signFile, [this](const Value& source) { _sign->setSource(source); });
 }
 
 void SidePanelRenderer::remove()

@@ -15,8 +15,7 @@ class SidePanelRenderer : public runtime::ListRow, public Answerable {
 public:
     SidePanelRenderer();
     void setItem(const runtime::Value& link);
-    // Of its learning type the file of the sign ("assetSource"), and of this one the address ("source").
-    void setAnswer(const QString& property, const runtime::Value& answer) override;
+    void setAnswer(const QString&, const runtime::Value& signFile) override; // of its learning type
 
 private:
     void remove();

@@ -128,13 +128,9 @@ void PageButton::loadIcon()
 
 void PageButton::requestIcon(const Value& learningType)
 {
-    const Value variant = _frame.isOfUser ? "white" : "black";
-    const auto& assets = learningType["assets"].items();
-    const auto icon = std::find_if(
-        assets.begin(), assets.end(), [&](const Value& asset) { return asset["use"] == variant; });
-    if (icon == assets.end())
-        return;
-    requestFile(*this, "path", (*icon)["filename"], [this](const Value& source) { setIcon(source); });
+    const auto icon = assetOf(learningType, _frame.isOfUser ? "white" : "black");
+    if (!icon.isUndefined())
+        requestFile(*this, "path", icon["filename"], [this](const Value& source) { setIcon(source); });
 }
 
 void PageButton::setIcon(const Value& source)
