@@ -77,12 +77,17 @@ void closeTheBook(Tour& tour)
     tour.press("backToLibrary");
 }
 
-void readABook(Tour& tour)
+void openTheShelf(Tour& tour)
 {
     tour.see("image");
     tour.rest(Tour::Seconds(0.5));
     tour.press("image");
     tour.see("cover");
+}
+
+void readABook(Tour& tour)
+{
+    openTheShelf(tour);
     tour.picture("etagere");
     tour.press("creditsBtn");
     tour.picture("credits");
@@ -102,10 +107,7 @@ void readABook(Tour& tour)
 
 void teach(Tour& tour)
 {
-    tour.see("image");
-    tour.rest(Tour::Seconds(0.5));
-    tour.press("image");
-    tour.see("cover");
+    openTheShelf(tour);
     tour.rest(Tour::Seconds(0.5));
     tour.press("cover");
     tour.press(*tour.see("bookIndex").find("lbl"));

@@ -1,6 +1,7 @@
 #include "EngineTest.h"
 
 #include "engine/AllPlayers.h"
+#include "engine/players/frame/WindowFactory.h"
 #include "engine/requests/VideoDataRequest.h"
 #include "reader/Asker.h"
 
@@ -18,19 +19,7 @@ struct NoteView : PlayerView {
     bool isFavorite = false;
 };
 
-struct NoteController : DataController<VideoDataRequest> {
-    NoteController()
-        : DataController(Tell::VIDEO_DATA_RESULT)
-    {
-    }
-};
-
-struct NoteMediator : PlayerMediator {
-    NoteMediator()
-        : PlayerMediator(std::make_shared<NoteController>(), Tell::VIDEO_DATA_RESULT)
-    {
-    }
-    std::shared_ptr<PlayerView> makeView() const override { return std::make_shared<NoteView>(); }
+struct NoteMediator : WindowMediator<NoteView, VideoDataRequest, Tell::VIDEO_DATA_RESULT> {
     void saveWork() override
     {
         make<tests::Asker>()->ask(Tell::ADD_RESOURCE,
