@@ -16,6 +16,8 @@ public:
 
     Feedback feedback() const { return _feedback; }
     void showFeedback(Feedback feedback);
+    // How a class did is shown, by a badge at the item's left if it has one: a room of 0 if not.
+    virtual void showReport(double badgeRoom) { showFeedback(Feedback::None); }
 
     // In a text: the room that this view needs; a width or height of 0 is as the text has it.
     virtual QSizeF room() const { return {}; }

@@ -108,8 +108,9 @@ void Activities::setReportData(const Value& data, runtime::View& container)
             continue;
         activity->showSolutions();
         for (auto* item : activity->itemDisplays()) {
-            item->showFeedback(Feedback::None);
-            if (isKnown(item))
+            const bool hasBadge = isKnown(item);
+            item->showReport(hasBadge ? ClassReport::BadgeRoom : 0);
+            if (hasBadge)
                 _report->addBadge(*item);
         }
     }

@@ -108,8 +108,11 @@ TilePaper::Places MarkerActivity::places() const
             ++index;
             begin();
         }
-        const auto place = group.getRunningCoords(display->room(), word.token);
-        places.emplace_back(display.get(), QRectF(place.corner.value_or(QPointF()), display->room()));
+        const auto room = display->room();
+        const auto before = display->badgeRoom();
+        const auto place = group.getRunningCoords(room + QSizeF(before, 0), word.token);
+        places.emplace_back(
+            display.get(), QRectF(place.corner.value_or(QPointF()) + QPointF(before, 0), room));
     }
     const bool barHasPlace = _barPlace.x() != 0 && _barPlace.y() != 0;
     const auto aboveText = places.front().second.topLeft() - QPointF(0, AboveText);
@@ -279,6 +282,7 @@ void MarkerActivity::reset()
         word.hilight = MarkerObject::NoHilight;
         word.selectGroup = -1;
         setStatus(word, Feedback::None);
+        display->showReport(0);
     }
     _isLocked = false;
     showMarks(false);

@@ -23,6 +23,7 @@ public:
     void showAnswers() override;
     void disable() override { _isLocked = true; } // the text is scrolled by a finger on it, then
     bool hasSolutions() const override { return true; }
+    bool showsReport() const override { return true; }
 
     runtime::Value records() const override;
     bool restore(const runtime::Value& records) override;

@@ -62,6 +62,15 @@ void MarkerDisplay::show(const QString& color, Feedback sign)
     redraw(box());
 }
 
+void MarkerDisplay::showReport(double badgeRoom)
+{
+    show(MarkerObject::NoHilight);
+    if (std::exchange(_badgeRoom, badgeRoom) == badgeRoom)
+        return;
+    parent()->invalidateSize();
+    parent()->invalidateLayout();
+}
+
 bool MarkerDisplay::hits(QPointF point) const
 {
     return box().adjusted(0, -TouchMargin, 0, TouchMargin).contains(point);

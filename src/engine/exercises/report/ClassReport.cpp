@@ -18,12 +18,10 @@ public:
 protected:
     void layOut(QSizeF size) override
     {
-        constexpr double Beside = 40;
-
         View::layOut(size);
         for (const auto& [badge, item] : _places) {
             const auto corner = fromStage(item.toStage({}));
-            badge->moveTo(std::max(0.0, corner.x() - Beside), corner.y());
+            badge->moveTo(std::max(0.0, corner.x() - ClassReport::BadgeRoom), corner.y());
         }
     }
 

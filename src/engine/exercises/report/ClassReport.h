@@ -10,6 +10,8 @@ class BadgeLayer;
 // report knows. They go with this object.
 class ClassReport {
 public:
+    static constexpr double BadgeRoom = 40; // at the left of an item
+
     ClassReport(runtime::Value report, runtime::View& container);
     ~ClassReport();
 

@@ -204,6 +204,24 @@ TEST_F(Marker, TellsWordsOfTheSameNameApart)
     EXPECT_EQ(look(), "-----y");
 }
 
+TEST_F(Marker, ShowsHowAClassDid)
+{
+    open(paragraph(Sea));
+    exercise->setTeacherModeEnabled(true);
+    stage->update();
+    stroke(2, 4);
+    press(*exercise->reportButton);
+    exercise->setReportData(
+        QString(R"({"reportExeClass":0.5,"reportItemClass":{"%1":0.5}})").arg(item(2).id));
+    stage->update();
+    const auto* badges = exercise->find("reportBadges");
+    ASSERT_TRUE(badges);
+    EXPECT_EQ(badges->children().size(), 2); // the exercise and the word
+    EXPECT_GE(exercise->find("report_" + item(2).id)->stageBox().left(), words[0]->stageBox().right());
+    stroke(0, 4);
+    EXPECT_EQ(look(), "-----------"); // neither solutions nor marks
+}
+
 TEST_F(Marker, KeepsTheTextOnTheScreen)
 {
     open(paragraph(QStringList(60, "mot").join(' '), "id='p' w='900'")
