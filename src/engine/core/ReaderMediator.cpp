@@ -19,13 +19,6 @@ using Said = BookNavigationEvent;
 
 constexpr std::chrono::seconds SavingTime{ 3 };
 
-// An XML element as text; a text that nobody can read stays what it is.
-static Value textOf(const Value& drawing)
-{
-    const auto xml = drawing.toXml();
-    return xml ? Value(xml->write()) : drawing;
-}
-
 ReaderMediator::ReaderMediator(std::shared_ptr<ReaderController> controller)
     : _controller(std::move(controller))
 {
@@ -115,7 +108,7 @@ void ReaderMediator::onDrawing(Event& event)
     const auto drawing = event.info()["data"];
     _viewer->setDrawingToolsData(drawing);
     // As it comes back while nobody draws: the same document may be written in many ways.
-    _storedDrawing = drawing.isNothing() ? drawing : textOf(_viewer->drawingToolsData());
+    _storedDrawing = drawing.isNothing() ? drawing : document::text(_viewer->drawingToolsData());
 }
 
 void ReaderMediator::onResourceAdded(Event& event)
@@ -355,7 +348,7 @@ void ReaderMediator::saveChangedDrawing()
     const auto xml = drawing.toXml();
     const auto annotations = xml ? xml->child(u"annotations") : nullptr;
     const bool isEmpty = !annotations || annotations->elements().empty();
-    const auto text = textOf(drawing);
+    const auto text = document::text(drawing);
     const bool isUnchanged = _storedDrawing.isNothing() ? isEmpty : text == _storedDrawing;
     if (isUnchanged)
         return;
@@ -371,7 +364,7 @@ void ReaderMediator::dispose()
         _viewer->finishWriting();
     const auto drawing = _viewer ? _viewer->drawingToolsData() : Value();
     _isTearingDown = true;
-    if (drawing.isNothing() || textOf(drawing) == _storedDrawing)
+    if (drawing.isNothing() || document::text(drawing) == _storedDrawing)
         tearDownOnceStored();
     else
         _controller->saveDrawingToolsData(drawing); // its result tears down

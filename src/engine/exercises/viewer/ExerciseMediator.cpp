@@ -1,6 +1,6 @@
 #include "engine/exercises/viewer/ExerciseMediator.h"
 
-#include "runtime/values/Json.h"
+#include "engine/requests/StoredDocument.h"
 
 using namespace runtime;
 
@@ -101,9 +101,7 @@ void ExerciseMediator::saveAnswers(bool isChecked)
 Value ExerciseMediator::closingInfo() const
 {
     auto info = PlayerMediator::closingInfo();
-    const auto drawing = exerciseView()->drawingToolsData().toXml();
-    info.set("annotations",
-        drawing ? Value(json::write(Value::object({ { "value", drawing->write() } }))) : Value(nullptr));
+    info.set("annotations", document::stored(exerciseView()->drawingToolsData()));
     info.set("userData", exerciseView()->exerciseUserData());
     return info;
 }

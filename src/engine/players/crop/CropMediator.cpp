@@ -1,7 +1,7 @@
 #include "engine/players/crop/CropMediator.h"
 
+#include "engine/requests/StoredDocument.h"
 #include "runtime/values/Json.h"
-#include "runtime/values/Xml.h"
 
 using namespace runtime;
 
@@ -10,12 +10,6 @@ namespace engine {
 using Tell = BookApplicationEvent;
 
 constexpr std::chrono::seconds SavingTime{ 3 };
-
-static QString textOf(const Value& document)
-{
-    const auto xml = document.toXml();
-    return xml ? xml->write() : QString();
-}
 
 CropMediator::CropMediator()
     : PlayerMediator(std::make_shared<CropController>(), Tell::CROP_DATA_RESULT)
@@ -29,7 +23,7 @@ CropMediator::CropMediator()
         if (!view())
             return;
         window().setAnnotationsData(event.info()["data"]);
-        _drawing = textOf(window().annotationsData());
+        _drawing = document::text(window().annotationsData()).toText();
     });
 }
 
@@ -75,17 +69,17 @@ void CropMediator::save()
         _arrangement = made;
         crops().saveUserData(made);
     }
-    const auto document = window().annotationsData();
-    if (const auto text = textOf(document); text != _drawing) {
+    const auto drawing = window().annotationsData();
+    if (const auto text = document::text(drawing).toText(); text != _drawing) {
         _drawing = text;
-        crops().saveToolsData(document);
+        crops().saveToolsData(drawing);
     }
 }
 
 Value CropMediator::closingInfo() const
 {
     auto info = PlayerMediator::closingInfo();
-    info.set("annotations", json::write(Value::object({ { "value", textOf(window().annotationsData()) } })));
+    info.set("annotations", document::stored(window().annotationsData()));
     info.set("userData", json::write(window().userData()));
     return info;
 }
