@@ -1,7 +1,11 @@
 #include "engine/board/Ink.h"
 
+#include "runtime/views/Distance.h"
+
 #include <algorithm>
 #include <cmath>
+
+using namespace runtime;
 
 namespace engine {
 namespace {
@@ -70,9 +74,12 @@ bool Ink::isAt(QPointF point) const
         return false;
     if (_body.contains(point))
         return true;
-    QPainterPathStroker around(_pen);
-    around.setWidth(_pen.widthF() + 2 * Reach);
-    return !_line.isEmpty() && around.createStroke(_line).contains(point);
+    for (int end = 1; end < _line.elementCount(); ++end) {
+        const QLineF segment(_line.elementAt(end - 1), _line.elementAt(end));
+        if (distanceToLine(point, segment) <= _pen.widthF() / 2 + Reach)
+            return true;
+    }
+    return false;
 }
 
 QPainter::CompositionMode Ink::mode() const

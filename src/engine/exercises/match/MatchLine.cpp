@@ -4,9 +4,6 @@
 
 #include <QPainter>
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 using namespace runtime;
@@ -40,14 +37,6 @@ void MatchLine::draw(QPainter& painter)
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(QPen(color, 3, Qt::SolidLine, Qt::RoundCap));
     painter.drawLine(_line);
-}
-
-double MatchLine::distanceTo(QPointF point) const
-{
-    const auto way = _line.p2() - _line.p1(), toPoint = point - _line.p1();
-    const auto length = QPointF::dotProduct(way, way);
-    const auto along = length > 0 ? std::clamp(QPointF::dotProduct(toPoint, way) / length, 0.0, 1.0) : 0.0;
-    return QLineF(_line.p1() + along * way, point).length();
 }
 
 } // namespace engine

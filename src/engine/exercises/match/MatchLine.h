@@ -17,7 +17,7 @@ public:
 
 protected:
     void draw(QPainter& painter) override;
-    double distanceTo(QPointF point) const;
+    const QLineF& line() const { return _line; }
 
 private:
     QLineF _line; // in this view

@@ -1,5 +1,7 @@
 #include "engine/exercises/match/MatchLinkObject.h"
 
+#include "runtime/views/Distance.h"
+
 namespace engine {
 
 using namespace runtime;
@@ -53,7 +55,7 @@ void MatchLinkObject::setStatus(Feedback status)
 bool MatchLinkObject::hits(QPointF point) const
 {
     constexpr double Reach = 3.5;
-    return canBeErased() && distanceTo(point) <= Reach;
+    return canBeErased() && distanceToLine(point, line()) <= Reach;
 }
 
 } // namespace engine
