@@ -145,23 +145,25 @@ ButtonLook roundMaskOnBar()
 
 // ---- The toggles that open a bar of tools
 
+Layer pen(ButtonStates states, QColor color, Filters shadows = {}, double alpha = 1)
+{
+    return { .states = states,
+        .pictogram = "pen",
+        .fill = color,
+        .place = Sign,
+        .alpha = alpha,
+        .filters = std::move(shadows) };
+}
+
 ButtonLook pencilToggle()
 {
-    const auto sign = [](ButtonStates states, QColor color, Filters shadows = {}, double alpha = 1) {
-        return Layer{ .states = states,
-            .pictogram = "pen",
-            .fill = color,
-            .place = Sign,
-            .alpha = alpha,
-            .filters = std::move(shadows) };
-    };
     const Filter far{ .blur = 6, .distance = 2 };
     return { .name = "PencilButtonSkin",
         .layers = { { .fill = theme::Graphite, .corners = theme::Corner },
-            sign(Up | UpAndSelected | DisabledAndSelected, theme::OnGraphite),
-            sign(OverStates, theme::rgb(0xCCCCCC), { Shadow }),
-            sign(DownStates, theme::rgb(0x999999), { Shadow, far }),
-            sign(Disabled, theme::OnGraphite, {}, 0.3) },
+            pen(Up | UpAndSelected | DisabledAndSelected, theme::OnGraphite),
+            pen(OverStates, theme::rgb(0xCCCCCC), { Shadow }),
+            pen(DownStates, theme::rgb(0x999999), { Shadow, far }),
+            pen(Disabled, theme::OnGraphite, {}, 0.3) },
         .minimum = Finger,
         .isTinted = false };
 }
@@ -171,18 +173,10 @@ ButtonLook drawingToolsToggle()
     constexpr auto Grey = theme::rgb(0xC4C4C4);
     const Filter pressed{ .color = theme::rgb(0, 200), .blur = 5, .distance = 2 };
     const Filter selected{ .kind = Filter::Kind::Shadow, .color = theme::Accent, .blur = 6, .strength = 2 };
-    const auto sign = [](ButtonStates states, QColor color, Filters shadow = {}, double alpha = 1) {
-        return Layer{ .states = states,
-            .pictogram = "pen",
-            .fill = color,
-            .place = Sign,
-            .alpha = alpha,
-            .filters = std::move(shadow) };
-    };
     return { .name = "drawingToolsButtonSkin",
-        .layers = { sign(Up, theme::OnGraphite), sign(Over, Grey), sign(Down, Grey, { pressed }),
-            sign(Disabled, theme::OnGraphite, {}, 0.3), sign(UpAndSelected, theme::OnGraphite, { selected }),
-            sign(SelectedStates & ~ButtonStates(UpAndSelected), Grey, { selected }) },
+        .layers = { pen(Up, theme::OnGraphite), pen(Over, Grey), pen(Down, Grey, { pressed }),
+            pen(Disabled, theme::OnGraphite, {}, 0.3), pen(UpAndSelected, theme::OnGraphite, { selected }),
+            pen(SelectedStates & ~ButtonStates(UpAndSelected), Grey, { selected }) },
         .minimum = Finger };
 }
 
