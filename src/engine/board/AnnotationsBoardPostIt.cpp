@@ -82,14 +82,11 @@ void AnnotationsBoardPostIt::setPostItData(const NoteRecord& data)
     const auto& box = data.box;
     moveTo(box.x() != 0 ? box.x() : x(), box.y() != 0 ? box.y() : y());
     resizeTo(box.width() > 0 ? box.width() : DEFAULT_WIDTH, box.height() > 0 ? box.height() : DEFAULT_HEIGHT);
-    _isOpen = !data.isClosed;
     if (textArea) {
         textArea->setText(_text);
         textArea->setTextSize(_fontSize);
     }
-    if (maxMinBtn)
-        maxMinBtn->setSelected(!_isOpen);
-    invalidateSkinState();
+    setOpen(!data.isClosed);
 }
 
 void AnnotationsBoardPostIt::stepFontSize(int step)
@@ -103,6 +100,14 @@ void AnnotationsBoardPostIt::stepFontSize(int step)
 
 // ---- Open, folded, written
 
+void AnnotationsBoardPostIt::setOpen(bool isOpen)
+{
+    _isOpen = isOpen;
+    if (maxMinBtn)
+        maxMinBtn->setSelected(!isOpen);
+    invalidateSkinState();
+}
+
 void AnnotationsBoardPostIt::openNotes()
 {
     // A note that was stored folded has forgotten how large it was, and as it is nobody could read it.
@@ -110,20 +115,14 @@ void AnnotationsBoardPostIt::openNotes()
         _openSize = QSizeF(DEFAULT_WIDTH, DEFAULT_HEIGHT);
     if (const auto size = std::exchange(_openSize, std::nullopt))
         resizeTo(size->width(), size->height());
-    _isOpen = true;
-    if (maxMinBtn)
-        maxMinBtn->setSelected(false);
-    invalidateSkinState();
+    setOpen(true);
 }
 
 void AnnotationsBoardPostIt::closeNotes()
 {
     _openSize = size();
-    _isOpen = false;
-    if (maxMinBtn)
-        maxMinBtn->setSelected(true);
     resizeTo(FoldedNote.width(), FoldedNote.height());
-    invalidateSkinState();
+    setOpen(false);
 }
 
 void AnnotationsBoardPostIt::setTextEditable(bool isEditable)

@@ -54,6 +54,7 @@ private:
     void tap();
     void resize(runtime::PointerEvent& press);
     void fold();
+    void setOpen(bool isOpen);
     void stepFontSize(int step);
     void save() { dispatch(PostItEvent::SAVE); }
 
