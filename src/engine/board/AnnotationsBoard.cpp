@@ -312,7 +312,7 @@ void AnnotationsBoard::clickText(PointerEvent& click)
     stage()->listen(pointer::Release, &*resizerTool, [this](Event& event) {
         if (resizerTool->isVisible() && resizerTool->isNear(static_cast<PointerEvent&>(event).stagePoint()))
             return;
-        stage()->unlistenAll(pointer::Release, &*resizerTool);
+        event.currentTarget()->unlistenAll(pointer::Release, &*resizerTool); // the board may have left it
         hideFrame();
     });
 }

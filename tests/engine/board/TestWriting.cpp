@@ -188,6 +188,16 @@ TEST_F(WritingTest, ATextIsMovedSelectedAndResized)
     EXPECT_FALSE(board->resizerTool->isVisible());
 }
 
+TEST_F(WritingTest, ABoardMayGoWhileATextIsSelected)
+{
+    write("Bonjour", { 100, 100 });
+    stage->click(text());
+    board->removeFromParent();
+    stage->click({ 700, 20 });
+    stage->content().add(board);
+    EXPECT_FALSE(board->resizerTool->isVisible());
+}
+
 TEST_F(WritingTest, ATapOnATextPlacesNoOther)
 {
     write("Bonjour", { 100, 100 });
