@@ -14,9 +14,6 @@ public:
     explicit MatchDisplay(MatchObject tile);
     QStringList styleClasses() const override { return { "MatchDisplay" }; }
 
-protected:
-    void leftStage() override { endLine(); }
-
 private:
     void beginLine(runtime::PointerEvent& press);
     void endLine();

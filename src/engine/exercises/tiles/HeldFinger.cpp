@@ -17,6 +17,7 @@ HeldFinger::HeldFinger(View& item, PointerEvent& press, Moved moved, const Ended
           [ended](PointerEvent& lift) { ended(!lift.isTakenOver); })
 {
     press.stopPropagation();
+    item.listen(view::RemovedFromStage, this, [ended] { ended(false); });
 }
 
 void HeldFinger::follow(QPointF stagePoint)

@@ -13,7 +13,7 @@ namespace engine {
 class HeldFinger : private runtime::Owner {
 public:
     using Moved = std::function<void(QPointF stagePoint)>; // or what lies beneath it did
-    using Ended = std::function<void(bool isLifted)>; // false: something else took the finger
+    using Ended = std::function<void(bool isLifted)>; // false: something else took it, or the item went
 
     HeldFinger(runtime::View& item, runtime::PointerEvent& press, Moved moved, const Ended& ended);
 

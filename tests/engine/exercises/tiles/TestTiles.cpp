@@ -179,6 +179,26 @@ TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)
     }
 }
 
+TEST_F(Tiles, AreLetGoWhenTheExerciseGoes)
+{
+    const char* const Target = R"(<drag><draggable id="a"><text>a</text></draggable>
+        <target id="c" x="200" y="200"/></drag>)";
+    for (const auto& activity : { pairs(), QString(Steps), QString(Target) }) {
+        open(activity);
+        const auto before = exercise->data();
+        const auto place = middle(tile("c"));
+        stage->press(middle(tile("a")));
+        stage->move(place);
+        exercise->removeFromParent();
+        stage->release(place);
+        stage->content().add(exercise);
+        stage->update();
+        EXPECT_EQ(exercise->data(), before);
+        drag("a", "c");
+        EXPECT_NE(exercise->data(), before);
+    }
+}
+
 TEST_F(Tiles, AreFoundAsTheyWereChecked)
 {
     for (const auto& activity : { pairs(), QString(Steps) }) {
