@@ -16,19 +16,13 @@ void openExercise(Tour& tour, const QString& title, const QString& leaf)
     tour.see("checkButton");
 }
 
-void chooseFromLists(Tour& tour)
+void chooseFromList(Tour& tour)
 {
-    openExercise(tour, "Je lis un sismogramme", "prevPage");
     tour.press("lire_heure");
-    tour.press("checkButton");
-    showBothWays(tour, "exercice");
-    tour.press("closeButton");
 }
 
 void sortWords(Tour& tour)
 {
-    openExercise(tour, SortingWords, "nextPage");
-    tour.picture("exercice-glisser");
     const auto shallow = tour.see("colonne_1").stageBox(), deep = tour.see("colonne_2").stageBox();
     const auto drag = [&](const char* word, const QRectF& column) {
         tour.drag(tour.see(word).stageBox().center(), column.center());
@@ -37,42 +31,50 @@ void sortWords(Tour& tour)
     drag("drag_01", deep);
     for (const auto* word : { "drag_02", "drag_03", "drag_04" })
         drag(word, shallow);
-    tour.press("checkButton");
-    showBothWays(tour, "exercice-glisser-verifie");
-    tour.press("closeButton");
-
-    openExercise(tour, SortingWords, "nextPage");
-    tour.picture("exercice-glisser-retrouve");
-    tour.press("closeButton");
 }
 
-// They look like all others, whichever format the publisher has written them in.
-void answerOlderOnes(Tour& tour)
+void fillTable(Tour& tour)
 {
-    openExercise(tour, "La répartition des séismes", "prevPage");
     for (const auto* option : { "TF_1_1", "TF_2_2", "TF_3_1", "TF_4_1" })
         tour.press(option);
-    tour.press("checkButton");
-    tour.picture("exercice-ancien-tableau");
-    tour.press("closeButton");
+}
 
-    openExercise(tour, "Je calcule", "prevPage");
+void calculate(Tour& tour)
+{
     const std::pair<const char*, const char*> answers[]
         = { { "fill_1", "3000" }, { "fill_2", "500" }, { "fill_3", "8" }, { "fill_4", "30" } };
     for (const auto& [gap, text] : answers)
         tour.type(gap, text);
-    tour.press("checkButton");
-    showBothWays(tour, "exercice-ancien-calcul");
-    tour.press("closeButton");
 }
+
+// Of each kind one, in the order of a road through the book.
+const struct {
+    QString title;
+    const char* leaf; // leads to its page
+    QString picture;
+    void (*answer)(Tour&);
+} Exercises[] = {
+    { "Je lis un sismogramme", "prevPage", "exercice-liste", chooseFromList },
+    { "La répartition des séismes", "prevPage", "exercice-ancien-tableau", fillTable },
+    { "Je calcule", "prevPage", "exercice-ancien-calcul", calculate },
+    { SortingWords, "nextPage", "exercice-glisser", sortWords },
+};
 
 } // namespace
 
 void doExercises(Tour& tour)
 {
-    chooseFromLists(tour);
-    answerOlderOnes(tour);
-    sortWords(tour);
+    for (const auto& exercise : Exercises) {
+        openExercise(tour, exercise.title, exercise.leaf);
+        exercise.answer(tour);
+        tour.press("checkButton");
+        showBothWays(tour, exercise.picture);
+        tour.press("closeButton");
+
+        openExercise(tour, exercise.title, exercise.leaf);
+        showBothWays(tour, exercise.picture + "-retrouve");
+        tour.press("closeButton");
+    }
 }
 
 void lookAtAClass(Tour& tour)
