@@ -23,6 +23,7 @@ const Filter imageFilterDown{
 
 BooksLibraryItemRendererCover::BooksLibraryItemRendererCover()
 {
+    setPressable(true, false); // what is seen of it may change under the finger
     _blank = make<Plate>(theme::Paper, theme::Corner, Border{ theme::Hairline });
     _blank->wish({ .horizontalCenter = 0,
         .verticalCenter = 0,

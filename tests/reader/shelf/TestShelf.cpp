@@ -135,6 +135,22 @@ TEST_F(Shelf, asksOnceForTheBookThatIsClicked)
     EXPECT_EQ(requests, 1);
 }
 
+TEST_F(Shelf, opensTheBookAlsoWhenItsPictureComesUnderTheFinger)
+{
+    LibraryController controller;
+    int requests = 0;
+    controller.listen(LibraryController::OPEN_BOOK_REQUEST, view.get(), [&] { ++requests; });
+    show(controller);
+    bool isDrawn = false;
+    view->cover->find("image")->listen(picture::Drawn, view.get(), [&] { isDrawn = true; });
+    const auto place = view->cover->stageBox().center();
+    stage->press(place);
+    ASSERT_TRUE(QTest::qWaitFor([&] { return isDrawn; }));
+    stage->update();
+    stage->release(place);
+    EXPECT_EQ(requests, 1);
+}
+
 TEST_F(Shelf, showsThePagesThatThePackageHolds)
 {
     LibraryController controller;
