@@ -110,8 +110,7 @@ TEST_F(Bars, pageFieldShowsTheSideInViewAndFindsAPage)
 
     log(mediator(), { Navigation::SEARCH_PAGE_REQUEST });
     click(field);
-    field.selectAll();
-    stage->type("40\n");
+    stage->type("40\n"); // over the old page
     EXPECT_EQ(take(), QStringList("SEARCH_PAGE_REQUEST"));
     EXPECT_EQ(lastInfo["page"].toText(), "40");
     EXPECT_FALSE(stage->focus());

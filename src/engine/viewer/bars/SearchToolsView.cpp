@@ -17,8 +17,15 @@ void SearchToolsView::partAdded(const PartSlot& part)
         sendOnClick(*prevPageBtn, BookNavigationEvent::PREV_PAGE_REQUEST);
     if (part == nextPageBtn)
         sendOnClick(*nextPageBtn, BookNavigationEvent::NEXT_PAGE_REQUEST);
-    if (part == searchInputText)
-        searchInputText->listen(text::Enter, this, &SearchToolsView::search);
+    if (part != searchInputText)
+        return;
+    searchInputText->listen(text::Enter, this, &SearchToolsView::search);
+    // The first tap offers the old page to be typed over, the next ones place the caret.
+    searchInputText->listen(focus::In, this, [this] { _isFresh = true; });
+    searchInputText->listen(pointer::Click, this, [this] {
+        if (std::exchange(_isFresh, false))
+            searchInputText->selectAll();
+    });
 }
 
 void SearchToolsView::search()

@@ -19,6 +19,8 @@ protected:
 
 private:
     void search();
+
+    bool _isFresh = false; // the field has just been entered
 };
 
 } // namespace engine
