@@ -16,6 +16,11 @@ namespace {
 
 constexpr double DragStart = 6; // pixels that a finger may slip, across or down
 
+bool isTap(QPointF slip)
+{
+    return std::abs(slip.x()) <= DragStart && std::abs(slip.y()) <= DragStart;
+}
+
 std::vector<Stage*>& stages()
 {
     static std::vector<Stage*> all;
@@ -180,7 +185,8 @@ void Stage::press(QPointF point, Qt::KeyboardModifiers modifiers)
     const auto hold = weak_from_this().lock();
     cancelPress(); // one whose release got lost
     _pointer = point;
-    auto* target = viewAt(point);
+    bool isSwallowed = false; // by a disabled view, which leaves the focus alone, too
+    auto* target = findAt(*this, point, isSwallowed);
     const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
     hover(target);
     _finger = Finger::Pressing;
@@ -190,7 +196,7 @@ void Stage::press(QPointF point, Qt::KeyboardModifiers modifiers)
     auto* focus = target;
     while (focus && !focus->isFocusable() && !focus->keepsFocus())
         focus = focus->parent();
-    if (!focus || !focus->keepsFocus())
+    if (!isSwallowed && (!focus || !focus->keepsFocus()))
         setFocus(focus);
 
     PointerEvent event(pointer::Press, point, modifiers);
@@ -266,8 +272,7 @@ void Stage::askForDrag()
     auto* pressed = viewOf(_pressed);
     if (_finger != Finger::Pressing || !pressed || !_pressPoint)
         return;
-    const auto slip = _pointer - *_pressPoint;
-    if (std::abs(slip.x()) <= DragStart && std::abs(slip.y()) <= DragStart)
+    if (isTap(_pointer - *_pressPoint))
         return;
 
     const auto source = pressed->self<View>();
@@ -295,8 +300,11 @@ void Stage::lift(bool isTakenOver)
 
 void Stage::sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers)
 {
-    // The click is for the nearest view that saw both the press and the release.
+    // The click is for the nearest view that saw both the press and the release. A finger that stayed where it
+    // was has tapped what it pressed, whatever has come to lie above that meanwhile.
     auto* clicked = viewOf(_pressed);
+    if (clicked && _pressPoint && isTap(point - *_pressPoint))
+        released = clicked;
     while (clicked && !clicked->contains(released))
         clicked = clicked->parent();
     if (!released || !clicked || clicked == this || clicked == _content.get() || clicked == _overlay.get())

@@ -358,6 +358,23 @@ TEST_F(StageInput, sendsThePressReleaseAndClickInOrder)
     EXPECT_FALSE(heard.contains("button click"));
 }
 
+TEST_F(StageInput, aFingerTapsWhatItPressedWhateverComesAboveThatMeanwhile)
+{
+    auto button = content.make<Sheet>(Qt::red, QSizeF(100, 100));
+    record(*button, heard, "button", { pointer::Click });
+    stage->update();
+    for (const auto& [end, clicks] : { std::pair(QPointF(54, 46), 1), { QPointF(60, 50), 0 } }) {
+        heard.clear();
+        stage->press({ 50, 50 });
+        auto veil = content.make<Sheet>(Qt::white, QSizeF(400, 300));
+        stage->update();
+        stage->move(end);
+        stage->release(end);
+        EXPECT_EQ(heard.size(), clicks);
+        veil->removeFromParent();
+    }
+}
+
 TEST_F(StageInput, whoFollowsAFingerHearsItsEndOnce)
 {
     auto button = content.make<Sheet>(Qt::red, QSizeF(100, 100));
@@ -508,6 +525,9 @@ TEST_F(StageInput, toolsAndKeypadsLeaveTheFocusWhereItIs)
     content.listen(focus::Changing, &content, [&](Event& event) { next.push_back(event.info().to<View>()); });
 
     stage->click(*text);
+    stage->click(*tool);
+    EXPECT_EQ(stage->focus(), text.get());
+    tool->setEnabled(false);
     stage->click(*tool);
     EXPECT_EQ(stage->focus(), text.get());
     stage->click(*size);
