@@ -70,6 +70,7 @@ void MarkerActivity::arrangeBelow(QPointF corner)
 TilePaper::Places MarkerActivity::places() const
 {
     constexpr double AboveText = 45, Margin = 20;
+    constexpr double LeastBetweenLines = 9; // where signs stand, or they would cover words
 
     TilePaper::Places places;
     if (!hasItems())
@@ -83,16 +84,17 @@ TilePaper::Places MarkerActivity::places() const
         const auto before = group;
         const auto& next = _groupOrders[index];
         group = next;
+        const auto room = std::max(0.0, LeastBetweenLines - next.stepY - next.brLineSpacing);
+        group.brLineSpacing += room;
         const bool hasPlace = index > 0 && next.layoutX > 0 && next.layoutY > 0;
         auto corner = hasPlace ? QPointF(next.layoutX, next.layoutY) : start;
         if (index > 0) {
-            const auto end = before.maxHeightLayout() + before.maxHeightInLine();
+            const auto end = before.maxHeightLayout() + before.maxHeightInLine() + room;
             const bool isBeside = corner.x() >= before.layoutX + before.layoutWidth
                 || corner.x() + next.layoutWidth <= before.layoutX;
             const bool standsApart = corner.x() != before.layoutX && corner.y() != before.layoutY;
             if (!next.isFixed && !standsApart)
-                corner = { start.x(),
-                    before.maxHeightLayout() + std::max(_layoutItemSpacing, before.maxHeightInLine()) };
+                corner = { start.x(), std::max(before.maxHeightLayout() + _layoutItemSpacing, end) };
             else if (next.followsOn || !isBeside)
                 corner.setY(next.followsOn ? end : std::max(corner.y(), end));
         }

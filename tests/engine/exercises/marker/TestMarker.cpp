@@ -238,3 +238,19 @@ TEST_F(Marker, KeepsTheTextOnTheScreen)
         EXPECT_GE(words.back()->stageBox().top(), end);
     }
 }
+
+TEST_F(Marker, CoversNoWordWithASign)
+{
+    open("<item id='p' w='300'><text>" + QStringList(30, "magma").join(' ') + "</text></item>");
+    const auto* below = *std::ranges::find_if(
+        words, [&](const auto* word) { return word->stageBox().top() > words[0]->stageBox().bottom(); });
+    const auto lineAbove = [&] {
+        return stage->snapshot().copy(
+            words[0]->stageBox().united(words[6]->stageBox()).adjusted(0, 3, 0, -3).toRect());
+    };
+    const auto before = lineAbove();
+    stage->click(*below);
+    press(*exercise->checkButton);
+    EXPECT_EQ(below->feedback(), Feedback::Wrong);
+    EXPECT_EQ(lineAbove(), before);
+}
