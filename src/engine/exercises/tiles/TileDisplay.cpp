@@ -28,22 +28,43 @@ TileFace::TileFace(const TileObject& tile)
     : _text(tile.text)
     , _corners(tile.styleOptions.borderRadius)
 {
-    constexpr QSizeF MostOfPicture(240, 160); // where the document doesn't say how large the tile is
+    // A document that says how large a tile is has counted on little more than the text.
+    const auto& style = tile.styleOptions;
+    const bool hasWidth = isSet(style.width), hasHeight = isSet(style.height);
+    const double beside = hasWidth ? 4 : 10, above = hasHeight ? 2 : 6;
+    setLayout(column({ .gap = 4,
+        .padding = { beside, above, beside, above },
+        .along = Align::Center,
+        .across = Align::Center }));
+    wish({ .minWidth = hasWidth ? 0 : theme::Touch, .minHeight = hasHeight ? 0 : theme::Touch });
 
-    setLayout(
-        column({ .gap = 4, .padding = { 10, 6, 10, 6 }, .along = Align::Center, .across = Align::Stretch }));
-    wish({ .minWidth = theme::Touch, .minHeight = theme::Touch });
     if (!tile.image.isEmpty()) {
+        // Where the document doesn't say it, the tile is as large as its picture, within limits. A text may
+        // have to make room for it before it is loaded.
+        const QSizeF most(
+            hasWidth ? style.width - 2 * beside : 240, hasHeight ? style.height - 2 * above : 160);
         auto picture = make<PictureView>(tile.image);
-        picture->wish(
-            { .percentHeight = 100, .maxWidth = MostOfPicture.width(), .maxHeight = MostOfPicture.height() });
+        picture->wish({ .percentWidth = 100,
+            .percentHeight = 100,
+            .minWidth = hasWidth ? 0 : most.width() / 2,
+            .minHeight = hasHeight ? 0 : most.height() / 2 });
+        const auto fit = [most, picture = picture.get()] {
+            const auto natural = picture->picture()->size();
+            const auto size = natural.scaled(most, Qt::KeepAspectRatio).boundedTo(natural);
+            picture->wish(
+                { .minWidth = 0, .minHeight = 0, .maxWidth = size.width(), .maxHeight = size.height() });
+        };
+        picture->listen(picture::Complete, this, fit);
+        if (picture->picture())
+            fit();
     }
     if (_text.isEmpty())
         return;
     _label = make<RichLabel>(RichText::fromMarkup(_text));
-    _label->setFont(fontOf(tile.styleOptions));
-    _label->setColor(theme::rgb(tile.styleOptions.fontColor));
-    _label->setAlign(alignOf(tile.styleOptions) | Qt::AlignVCenter);
+    _label->wish({ .percentWidth = 100 });
+    _label->setFont(fontOf(style));
+    _label->setColor(theme::rgb(style.fontColor));
+    _label->setAlign(alignOf(style) | Qt::AlignVCenter);
 }
 
 void TileFace::setCapital(bool isCapital)

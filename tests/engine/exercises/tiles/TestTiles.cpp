@@ -2,6 +2,8 @@
 #include "runtime/components/Scroller.h"
 #include "runtime/values/Json.h"
 
+#include <QImage>
+#include <QTemporaryDir>
 #include <QTest>
 
 using namespace engine;
@@ -152,7 +154,24 @@ TEST_F(Tiles, ScrollTheExerciseOnAtItsEdge)
     EXPECT_EQ(saved(), "b c d a");
 }
 
-// ---- Both
+// ---- All
+
+TEST_F(Tiles, AreAsLargeAsTheirPictureUnlessTheyHaveASize)
+{
+    const QTemporaryDir folder;
+    QImage picture(600, 150, QImage::Format_RGB32);
+    picture.fill(Qt::blue);
+    ASSERT_TRUE(picture.save(folder.filePath("a.png")));
+    open(R"(<drag><draggable id="a"><image>a.png</image></draggable>
+            <draggable id="b" width="90" height="40"><image>a.png</image></draggable></drag>)",
+        {}, "file://" + folder.path() + '/');
+    EXPECT_TRUE(QTest::qWaitFor([&] {
+        stage->update();
+        return tile("a").height() == 72; // 240 × 60 and what lies around
+    }));
+    EXPECT_EQ(tile("a").width(), 260);
+    EXPECT_EQ(QSizeF(tile("b").width(), tile("b").height()), QSizeF(90, 40));
+}
 
 TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)
 {

@@ -14,10 +14,11 @@ protected:
         exercise->fillParent();
         stage->update();
     }
-    void open(const QString& activity, const QString& layout = "<layout><title>Titre</title></layout>")
+    void open(const QString& activity, const QString& layout = "<layout><title>Titre</title></layout>",
+        const QString& folder = "file:///book/")
     {
         const auto file = runtime::XmlNode::parse("<exe>" + layout + activity + "</exe>");
-        auto content = engine::ExeParser(engine::ExerciseDefaults(), "file:///book/").parse(file);
+        auto content = engine::ExeParser(engine::ExerciseDefaults(), folder).parse(file);
         ASSERT_TRUE(content);
         exercise->setContent(std::move(*content));
         stage->update();
