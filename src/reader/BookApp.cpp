@@ -307,13 +307,9 @@ void BookApp::endApplication()
     QCoreApplication::exit();
 }
 
-// Dropped by the library without a word: the engine can still hand over what it holds.
+// Dropped by the library without a word.
 void BookApp::leftStage()
 {
-    if (_bookManager) {
-        _bookManager->dispose();
-        _files->finishSaving();
-    }
     stopReader();
 }
 
@@ -321,6 +317,10 @@ void BookApp::stopReader()
 {
     if (!_screen)
         return;
+    if (_bookManager) { // it still hands over what it holds
+        _bookManager->dispose();
+        _files->finishSaving();
+    }
     dropEngine();
     if (_closeAlert && !_isExiting)
         onExitCancelled();

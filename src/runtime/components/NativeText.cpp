@@ -115,9 +115,12 @@ void NativeText::endComposition()
 {
     if (_preedit.isEmpty())
         return;
+    const auto revision = document()->revision();
     QInputMethodEvent event;
     event.setCommitString(_preedit);
     inputMethodEvent(&event);
+    if (!_isBusy && !_isSetting && document()->revision() != revision)
+        Q_EMIT edited();
 }
 
 void NativeText::paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* widget)

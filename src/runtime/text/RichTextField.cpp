@@ -39,6 +39,7 @@ RichText RichTextField::richText() const
 
 void RichTextField::setRichText(const RichText& text)
 {
+    const QSignalBlocker silence(native());
     native().endComposition();
     document::fill(*native().document(), text);
     native().document()->clearUndoRedoStacks();

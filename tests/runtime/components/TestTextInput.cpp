@@ -66,7 +66,7 @@ TEST_F(TextInputTest, aPressStartsTheEditAndOneElsewhereCommitsIt)
     compose("c"); // still being composed
     stage->click({ 300, 200 });
     EXPECT_EQ(input->text(), "abc");
-    EXPECT_TRUE(heard.contains("textCommit abc"));
+    EXPECT_EQ(heard.last(2), QStringList({ "textChange abc", "textCommit abc" }));
 }
 
 TEST_F(TextInputTest, keepsACompositionWhenAnotherWindowComesToTheFront)

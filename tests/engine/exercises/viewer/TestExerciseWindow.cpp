@@ -4,6 +4,7 @@
 #include "engine/exercises/viewer/ExerciseMediator.h"
 #include "reader/Asker.h"
 #include "runtime/components/Skin.h"
+#include "runtime/views/StageScene.h"
 
 namespace engine {
 namespace {
@@ -147,6 +148,43 @@ TEST_F(ExerciseWindow, SavesWhatIsHalfDoneByEveryRoad)
     EXPECT_EQ(savedAnswers("exo-volcans-texte"), 2);
     stage->click(*window().closeButton);
     EXPECT_EQ(savedAnswers("exo-volcans-texte"), 2); // nothing new
+}
+
+TEST_F(ExerciseWindow, LosesNothingOnAnyRoadOut)
+{
+    const std::function<void()> roads[] = {
+        [this] { stage->click(*window().closeButton); },
+        [this] { say(notice::CloseReaderClick); }, // back to the shelf
+        [this] { host->stopReader(); },
+        [this] { stage->content().removeChildren(); }, // logged out
+        [this] { stage->dispatch(runtime::Event(runtime::window::Quit, false, true)); },
+    };
+    QString typed;
+    std::size_t strokes = 0;
+    const auto expectAll = [&] {
+        open("exo-volcans-texte");
+        EXPECT_EQ(dynamic_cast<IFillDisplay&>(*displayOf("fill_1")).text(), typed);
+        EXPECT_EQ(the<AnnotationsBoard>(window()).annotationsData().drawDataArray.size(), strokes);
+    };
+    for (const auto& leave : roads) {
+        expectAll();
+        auto& board = the<AnnotationsBoard>(window());
+        board.toolDraw({ .type = "pencil" });
+        stage->press({ 500, 500 });
+        stage->move({ 600, 500 });
+        stage->release({ 600, 500 });
+        ++strokes;
+        board.toolsDisable();
+        stage->click(*displayOf("fill_1"));
+        QInputMethodEvent composed("é", {}); // and not yet confirmed
+        QCoreApplication::sendEvent(&stage->scene(), &composed);
+        typed += "é";
+        leave();
+        close();
+        OpenBook::open();
+        ASSERT_TRUE(QTest::qWaitFor([this] { return hasPage(); }));
+    }
+    expectAll();
 }
 
 TEST_F(ExerciseWindow, SavesANoteWhileItIsWritten)
