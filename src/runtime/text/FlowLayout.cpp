@@ -60,6 +60,25 @@ struct Bullet {
     QFont font;
 };
 
+// Room for a view: in the middle of the letters beside it, or from their line down if it is as high as
+// several.
+struct InlineRoom {
+    InlineRoom(const QTextFormat& format, const QTextDocument& document)
+        : size(format.property(document::BoxSize).toSizeF())
+    {
+        constexpr double Beside = 24; // for an indent or a number before it
+
+        const double letters = document.defaultFont().pixelSize();
+        below = size.height() > 3 * letters ? size.height() - letters
+                                            : std::max(0.0, std::round(size.height() / 2 - 0.3 * letters));
+        if (document.textWidth() > 0)
+            size.setWidth(std::min(size.width(), std::max(Beside, document.textWidth() - Beside)));
+    }
+
+    QSizeF size;
+    double below; // the line on which the letters stand
+};
+
 QTextOption optionFor(const QTextBlock& block, bool isEndless)
 {
     auto option = block.document()->defaultTextOption();
@@ -260,10 +279,11 @@ std::vector<FlowLayout::PlacedBox> FlowLayout::inlineBoxes() const
                 continue;
             const auto position = part.fragment().position() - block.position();
             const auto line = block.layout()->lineForTextPosition(position);
-            const auto size = format.property(document::BoxSize).toSizeF();
-            const QPointF corner(line.cursorToX(position), line.y() + line.ascent() - size.height());
-            boxes.push_back(
-                { format.stringProperty(document::BoxId), { block.layout()->position() + corner, size } });
+            const InlineRoom room(format, *document());
+            const QPointF corner(
+                line.cursorToX(position), line.y() + line.ascent() + room.below - room.size.height());
+            boxes.push_back({ format.stringProperty(document::BoxId),
+                { block.layout()->position() + corner, room.size } });
         }
     }
     return boxes;
@@ -271,10 +291,12 @@ std::vector<FlowLayout::PlacedBox> FlowLayout::inlineBoxes() const
 
 void FlowLayout::resizeInlineObject(QTextInlineObject item, int, const QTextFormat& format)
 {
-    const auto size = format.property(document::BoxSize).toSizeF(); // it stands on the line
-    item.setWidth(size.width());
-    item.setAscent(size.height());
-    item.setDescent(0);
+    constexpr double Apart = 2; // from those in the lines above and below
+
+    const InlineRoom room(format, *document());
+    item.setWidth(room.size.width());
+    item.setAscent(room.size.height() - room.below + Apart);
+    item.setDescent(room.below + Apart);
 }
 
 int FlowLayout::hitTest(const QPointF& point, Qt::HitTestAccuracy accuracy) const

@@ -2,17 +2,6 @@
 
 namespace engine {
 
-namespace {
-
-// In running text a view stands in the middle of the letters, not on their line.
-double belowLine(double height)
-{
-    constexpr double HalfLetter = 5, Tall = 40; // of several lines
-    return height < Tall ? std::max(0.0, height / 2 - HalfLetter) : 0;
-}
-
-} // namespace
-
 std::vector<PlacedText::Place> PlacedText::places() const
 {
     std::vector<Place> places;
@@ -20,7 +9,7 @@ std::vector<PlacedText::Place> PlacedText::places() const
     for (const auto& label : _labels) {
         const auto fromLabel = label->stageTransform() * toThis;
         for (const auto& [id, place] : label->inlineBoxes())
-            places.push_back({ id, fromLabel.mapRect(place.translated(0, belowLine(place.height()))) });
+            places.push_back({ id, fromLabel.mapRect(place) });
     }
     for (const auto& [id, view] : _views)
         places.push_back({ id, (view->stageTransform() * toThis).mapRect(view->box()) });

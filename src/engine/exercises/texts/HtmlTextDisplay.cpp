@@ -79,7 +79,7 @@ HtmlTextDisplay::HtmlTextDisplay(const QString& html, RoomFor roomFor)
     // What isn't well formed is read as a plain text with styles, without gaps.
     const auto document = XmlNode::parse(html);
     auto text = make<RichLabel>(document ? read(*document) : RichText::fromMarkup(html));
-    text->wish({ .percentWidth = 100 });
+    text->wish({ .left = 20, .right = 20, .top = 16 });
     hasPlaces(text);
 }
 

@@ -76,6 +76,24 @@ TEST(LayoutDisplay, LeavesTheRoomThatViewsNeed)
     }
 }
 
+TEST(LayoutDisplay, KeepsPlacesApart)
+{
+    const auto document = XmlNode::parse(QStringView(uR"(<layout><textlist><item><![CDATA[
+        Une phrase <tov_item ref="fill_1"/> et <tov_item ref="fill_2"/>]]></item>
+        <item acapo="true"><![CDATA[<tov_item ref="fill_long"/>]]></item></textlist></layout>)"));
+    const auto text = std::make_shared<LayoutDisplay>(
+        *document, [](const QString& id) { return id == "fill_long" ? QSizeF(900, 90) : QSizeF(200, 30); });
+    text->wish({ .width = 350 });
+    text->validateNow();
+    double bottom = 40; // of what stands above
+    for (const auto& [id, area] : text->places()) {
+        EXPECT_GT(area.top(), bottom) << qPrintable(id);
+        EXPECT_LT(area.right(), 350) << qPrintable(id);
+        EXPECT_LT(area.top(), bottom + 60) << qPrintable(id); // no empty line before it
+        bottom = area.bottom();
+    }
+}
+
 TEST(HtmlTextDisplay, KeepsTheBlanksBetweenWordsAndGaps)
 {
     const std::pair<const char*, QStringList> cases[] = {
