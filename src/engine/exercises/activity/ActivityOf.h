@@ -33,7 +33,7 @@ public:
     void disable() override
     {
         for (const auto& display : _displays)
-            display->setEnabled(false);
+            display->setAnswerable(false);
     }
 
     bool hasItems() const override { return !_displays.empty(); }
@@ -138,7 +138,7 @@ private:
         readStatus(item, record);
         readAnswer(item, record);
         display.showFeedback(Feedback::None);
-        display.setEnabled(true);
+        display.setAnswerable(true);
         display.refresh();
     }
 };

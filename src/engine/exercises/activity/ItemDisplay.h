@@ -24,6 +24,9 @@ public:
     virtual void placeInText(const QRectF& place);
     virtual void placeByStyle();
 
+    // Whether the user may answer it. Some can be scrolled and moved all the same.
+    virtual bool isAnswerable() const { return isEnabled(); }
+    virtual void setAnswerable(bool isAnswerable) { setEnabled(isAnswerable); }
     // To be called whenever the user has answered otherwise, so that it is saved.
     void tellAnswerChanged() { dispatch(ExerciseEvent(ExerciseEvent::ANSWER_CHANGED, nullptr, true)); }
 

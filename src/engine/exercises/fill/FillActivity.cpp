@@ -62,7 +62,8 @@ void FillActivity::check()
         if (gap.options.correctable) {
             gap.correct = judge(gap);
             gap.wrong = !gap.correct;
-            display->setEnabled(!gap.correct);
+            if (gap.correct)
+                display->setAnswerable(false);
         }
         display->showFeedback(feedbackOf(gap));
     }
@@ -90,7 +91,7 @@ void FillActivity::showSolutions()
             display->setText(solutionOf(gap));
         else if (!checkClicked())
             display->setText(inItsOwnLetters(gap));
-        display->setEnabled(false);
+        display->setAnswerable(false);
         const bool staysCorrect = gap.correct && (checkClicked() || _showAlwaysFirstSolution);
         display->showFeedback(staysCorrect ? Feedback::Correct : Feedback::Solution);
     }
@@ -108,8 +109,8 @@ void FillActivity::showAnswers()
     focus(nullptr);
     for (const auto& display : displays()) {
         const auto& gap = display->item();
-        display->refresh();
-        display->setEnabled(false);
+        display->setText(gap.userText);
+        display->setAnswerable(false);
         display->showFeedback(checkClicked() ? feedbackOf(gap) : Feedback::None);
     }
 }
@@ -135,6 +136,8 @@ void FillActivity::focus(IFillDisplay* display)
 
 void FillActivity::onFocus(IFillDisplay* display)
 {
+    if (!display->isAnswerable())
+        return;
     if (_editingBox)
         _editingBox->edit(display->self<IFillDisplay>());
     focus(display);
@@ -174,7 +177,7 @@ bool FillActivity::restore(const Value& records)
             continue;
         if (_pools.holds(gap.id))
             _pools.take(gap);
-        display->setEnabled(false);
+        display->setAnswerable(false);
         display->showFeedback(feedbackOf(gap));
     }
     return true;

@@ -83,7 +83,7 @@ void IFillDisplay::setText(const QString& text)
 
 void IFillDisplay::insertText(const QString& text)
 {
-    if (!isEnabled())
+    if (!isAnswerable())
         return;
     _field->insert(text);
     typed();
@@ -247,12 +247,28 @@ FillScrollDisplay::FillScrollDisplay(FillObject gap)
     const auto& options = item().options;
     if (options.draggable)
         listen(pointer::Press, this, &FillScrollDisplay::drag);
-    const auto& box = item().fields.front().box;
-    if (!options.scrollable)
-        field().setMaxLines(std::max(1, int(box.height() / lineHeight())));
+    auto margin = QMarginsF(Padding, Padding / 2, Padding, Padding / 2);
+    if (options.draggable)
+        margin += Handle;
+    field().setPadding(margin);
     field().setLineHeight(lineHeight());
-    const auto margin = options.draggable ? Handle : QMarginsF();
-    field().setPadding(margin + QMarginsF(Padding, Padding, Padding, Padding));
+    const auto height = item().fields.front().box.height() - margin.top() - margin.bottom();
+    if (!options.scrollable)
+        field().setMaxLines(std::max(1, int(height / lineHeight())));
+}
+
+void FillScrollDisplay::refresh()
+{
+    IFillDisplay::refresh();
+    placeByStyle(); // wherever it was moved
+}
+
+void FillScrollDisplay::setAnswerable(bool isAnswerable)
+{
+    _isAnswerable = isAnswerable;
+    field().setEditable(isAnswerable);
+    if (!isAnswerable && stage() && contains(stage()->focus()))
+        stage()->setFocus(nullptr);
 }
 
 void FillScrollDisplay::placeByStyle()
@@ -264,7 +280,8 @@ void FillScrollDisplay::placeByStyle()
 
 void FillScrollDisplay::placeInText(const QRectF& place)
 {
-    moveTo(place.x(), place.y());
+    if (std::exchange(item().fields.front().box, place) != place)
+        placeByStyle();
 }
 
 QRectF FillScrollDisplay::paper() const

@@ -65,7 +65,7 @@ class FillDisplay : public IFillDisplay {
 public:
     explicit FillDisplay(FillObject gap);
     QStringList styleClasses() const override { return { "FillDisplay" }; }
-    QSizeF room() const override { return { _boxes.front().width(), 0 }; }
+    QSizeF room() const override { return _boxes.front().size(); }
     void placeInText(const QRectF& place) override;
     void placeByStyle() override;
     bool accepts(const QString& typed) const override;
@@ -80,11 +80,14 @@ private:
     std::vector<QRectF> _boxes; // in this view
 };
 
-// A box for a longer answer, which scrolls or can be moved.
+// A box for a longer answer, which scrolls or can be moved, also when it can't be answered any more.
 class FillScrollDisplay : public IFillDisplay {
 public:
     explicit FillScrollDisplay(FillObject gap);
     QStringList styleClasses() const override { return { "FillScrollDisplay" }; }
+    void refresh() override;
+    bool isAnswerable() const override { return _isAnswerable; }
+    void setAnswerable(bool isAnswerable) override;
     QSizeF room() const override { return item().fields.front().box.size(); }
     void placeInText(const QRectF& place) override;
     void placeByStyle() override;
@@ -97,6 +100,7 @@ private:
     void drag(runtime::PointerEvent& press);
     QRectF paper() const; // within the margin by which it is moved
 
+    bool _isAnswerable = true;
     std::unique_ptr<runtime::PointerDrag> _drag;
 };
 

@@ -25,7 +25,7 @@ protected:
     static QString marks(const engine::ItemDisplay& display)
     {
         return QStringList{ "", "C", "W", "S", "P" }[int(display.feedback())]
-            + (display.isEnabled() ? "" : "!");
+            + (display.isAnswerable() ? "" : "!");
     }
 
     std::shared_ptr<runtime::Stage> stage = runtime::Stage::create({ 900, 500 });

@@ -169,6 +169,33 @@ TEST_F(Fill, TakesSignsFromAKeypad)
     EXPECT_EQ(look(), "té ");
 }
 
+TEST_F(Fill, CanBeReadAndMovedWhenItIsLocked)
+{
+    auto boxed = gap("a", "x", { .draggable = true });
+    boxed.fields = { { { 100, 100, 200, 100 } } };
+    open({ .items = { boxed } });
+    const auto& box = *activity->display("a");
+    const auto drag = [&] {
+        const auto margin = box.toStage({ 5, 50 });
+        stage->press(margin);
+        stage->move(margin + QPointF(40, 0));
+        stage->release(margin + QPointF(40, 0));
+    };
+    type("a", "deux\nlignes"); // one fits between the margins
+    EXPECT_EQ(look(), "deuxlignes");
+    drag();
+    activity->disable();
+    stage->type("x");
+    type("a", "x");
+    drag();
+    EXPECT_EQ(look(), "deuxlignes!");
+    EXPECT_EQ(box.x(), 180);
+    activity->reset();
+    EXPECT_EQ(box.x(), 100);
+    type("a", "x");
+    EXPECT_EQ(look(), "x");
+}
+
 TEST(GapOutline, FollowsTheLinesOfAText)
 {
     struct Case {
