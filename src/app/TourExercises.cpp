@@ -33,6 +33,14 @@ void sortWords(Tour& tour)
         drag(word, shallow);
 }
 
+void linkWords(Tour& tour)
+{
+    const std::pair<const char*, const char*> links[]
+        = { { "foyer", "depart" }, { "epicentre", "energie" }, { "cassure", "faille" } };
+    for (const auto& [word, meaning] : links)
+        tour.drag(tour.see(word).stageBox().center(), tour.see(meaning).stageBox().center());
+}
+
 void fillTable(Tour& tour)
 {
     for (const auto* option : { "TF_1_1", "TF_2_2", "TF_3_1", "TF_4_1" })
@@ -56,6 +64,7 @@ const struct {
 } Exercises[] = {
     { "Je lis un sismogramme", "prevPage", "exercice-liste", chooseFromList },
     { "La répartition des séismes", "prevPage", "exercice-ancien-tableau", fillTable },
+    { "Chaque mot à sa place", "prevPage", "exercice-relier", linkWords },
     { "Je calcule", "prevPage", "exercice-ancien-calcul", calculate },
     { SortingWords, "nextPage", "exercice-glisser", sortWords },
 };
