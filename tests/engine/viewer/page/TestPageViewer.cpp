@@ -5,7 +5,17 @@ using engine::PageButton;
 
 namespace {
 
-using PageViewerTest = PageTest;
+class PageViewerTest : public PageTest {
+protected:
+    // Somewhere in the viewer, seen or not.
+    static bool isDrawn(const View& place, const Value& record)
+    {
+        const auto* pages = dynamic_cast<const engine::PageContainer*>(&place);
+        return (pages && pages->data() == record && pages->isComplete() && pages->isDrawn())
+            || std::any_of(place.children().begin(), place.children().end(),
+                [&](const auto& child) { return isDrawn(*child, record); });
+    }
+};
 
 TEST_F(PageViewerTest, ThePageBeforeStaysUntilTheNextOneIsDrawn)
 {
@@ -42,8 +52,9 @@ TEST_F(PageViewerTest, APageJustSeenOrPreparedIsThereWithTheNextUpdate)
     stage->update();
     EXPECT_EQ(colorAt(500, 350), QColor(0xDD, 0, 0));
 
-    viewer->prepare(spread("#0d0"));
-    QTest::qWait(200);
+    const auto next = spread("#0d0");
+    viewer->prepare(next);
+    ASSERT_TRUE(QTest::qWaitFor([&] { return isDrawn(*viewer, next); }));
     EXPECT_EQ(colorAt(500, 350), QColor(0xDD, 0, 0));
     viewer->setPageData(spread("#0d0"));
     stage->update();
