@@ -80,6 +80,7 @@ void BookViewerView::listenToPage()
     pageViewer->listen(view::CreationComplete, this, [this] { dispatch(notice::PageViewerReady); });
     pageViewer->listen(Navigation::PAGE_LOADED, this,
         [this] { drawingToolsBar->setToolComponent(pageViewer->annotationsBoard()); });
+    pageViewer->listen(PageZoom::DragActiveChange, this, &BookViewerView::showDragMode);
     pageViewer->listen(Navigation::EDIT_USER_LINK, this, [this](Event& event) {
         event.stopPropagation();
         send(Navigation::UPDATE_LINK_REQUEST, event.info());
@@ -191,12 +192,21 @@ void BookViewerView::onZoomMode(Event& event)
 {
     event.stopPropagation();
     drawingToolsBar->disableTools();
-    if (event.type() == BookZoomEvent::TOGGLE_DRAG_ZOOM)
+    if (event.type() == BookZoomEvent::TOGGLE_DRAG_ZOOM) {
         pageViewer->setDragActive(isSelected(event));
-    else if (event.type() == BookZoomEvent::TOGGLE_SELECTIVE_ZOOM)
+        showDragMode();
+    } else if (event.type() == BookZoomEvent::TOGGLE_SELECTIVE_ZOOM) {
         pageViewer->setSelectiveZoomActive(isSelected(event));
-    else
+    } else {
         pageViewer->resetZoom();
+    }
+}
+
+// Its button isn't lit while there is nothing to move.
+void BookViewerView::showDragMode()
+{
+    if (const auto& button = bottomBar->zoomToolsBar->dragZoomBtn)
+        button->setSelected(pageViewer->dragActive());
 }
 
 // ---- Bars and panels

@@ -97,6 +97,7 @@ private:
     void closeBookmarks();
     void zoomBy(double step);
     void onZoomMode(runtime::Event& event);
+    void showDragMode();
     void goBack();
     void openComparator();
     void closeComparator();

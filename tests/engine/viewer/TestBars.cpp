@@ -70,9 +70,12 @@ TEST_F(Bars, modesOfTheZoomExcludeEachOther)
     log(zoom,
         { BookZoomEvent::TOGGLE_DRAG_ZOOM, BookZoomEvent::TOGGLE_SELECTIVE_ZOOM,
             BookZoomEvent::CLICK_RESET_ZOOM });
+    click(*zoom.dragZoomBtn);
+    EXPECT_FALSE(zoom.dragZoomBtn->isSelected()); // all of the page is in view
     click(*zoom.incZoomBtn);
     click(*zoom.dragZoomBtn);
     EXPECT_TRUE(screen().pageViewer->dragActive());
+    EXPECT_TRUE(zoom.dragZoomBtn->isSelected());
     take();
 
     click(*zoom.selectiveZoomBtn);
@@ -196,6 +199,7 @@ TEST_F(Bars, drawingToolsAndZoomModesEndEachOther)
     auto& tools = *screen().drawingToolsBar;
     tools.setToolComponent(screen().pageViewer->annotationsBoard());
     auto& drag = *bar().zoomToolsBar->dragZoomBtn;
+    click(*bar().zoomToolsBar->incZoomBtn);
     click(drag);
     click(*tools.eraseBtn);
     EXPECT_FALSE(drag.isSelected());
