@@ -183,7 +183,7 @@ void PageButton::addDeleteButton()
 
 void PageButton::moveIcon(double x, double y)
 {
-    const auto half = _icon->height() * _icon->scaleY() / 2;
+    const auto half = _icon->stageBox().height() / 2; // the finger holds the sign in its middle
     dispatch(BookNavigationEvent(BookNavigationEvent::EDIT_USER_LINK,
         Value::object({ { "id", _data["id"] },
             { "details", Value::object({ { "x", x - half }, { "y", y - half } }) } })));

@@ -107,6 +107,13 @@ TEST_F(PageButtonsTest, AMovedMarkAsksForItsPlaceInPercent)
     EXPECT_EQ(asked["id"], Value(7));
     EXPECT_NEAR(asked["details"]["x"].toNumber(), 30, 0.01);
     EXPECT_NEAR(asked["details"]["y"].toNumber(), 20, 0.01);
+
+    viewer->setZoomMultipier(2);
+    stage->update();
+    mark.moveIcon(310, 150);
+    const auto corner = viewer->convertStageCoordsToPercent(290, 130);
+    EXPECT_NEAR(asked["details"]["x"].toNumber(), corner.x(), 0.01);
+    EXPECT_NEAR(asked["details"]["y"].toNumber(), corner.y(), 0.01);
 }
 
 // Keeps notes as the reader host does.
