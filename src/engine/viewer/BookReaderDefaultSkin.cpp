@@ -72,11 +72,16 @@ void BookReaderDefaultSkin::build()
     addPanels();
 }
 
-// The drawing tools stay open for long: the page moves up, so that all of it can be drawn on.
+// The drawer leaves the open bar of tools free. The drawing tools stay open for long: the page moves up, too, so
+// that all of it can be drawn on.
 void BookReaderDefaultSkin::stateApplied()
 {
-    const auto tools = isIn("drawing") ? screen().drawingToolsBar->height() : 0;
-    screen().pageContainer->wish({ .bottom = (BottomBarHeight + tools) * _scaleFactor });
+    const auto tools = isIn("drawing") ? screen().drawingToolsBar->height()
+        : isIn("tools")                ? screen().bookToolsBar->height()
+                                       : 0;
+    const auto bottom = BottomBarHeight + tools;
+    screen().resourceSidePanel->wish({ .bottom = bottom });
+    screen().pageContainer->wish({ .bottom = (isIn("drawing") ? bottom : BottomBarHeight) * _scaleFactor });
 }
 
 void BookReaderDefaultSkin::layOut(QSizeF size)

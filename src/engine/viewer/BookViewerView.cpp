@@ -284,9 +284,14 @@ void BookViewerView::toggleIndex(bool isShown)
 
 QString BookViewerView::skinState() const
 {
-    if (bookIndex && bookIndex->isVisible())
+    const auto isOpen = [](const auto& part) {
+        return part && part->isVisible();
+    };
+    if (isOpen(bookIndex))
         return "indexOpen";
-    return drawingToolsBar && drawingToolsBar->isVisible() ? "drawing" : "normal";
+    if (isOpen(drawingToolsBar))
+        return "drawing";
+    return isOpen(bookToolsBar) || isOpen(addResourceToolsBar) ? "tools" : "normal";
 }
 
 void BookViewerView::toggleBookmarks()
