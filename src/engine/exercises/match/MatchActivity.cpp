@@ -22,17 +22,17 @@ void MatchActivity::renderContent(View& container)
 {
     _paper = container.make<TilePaper>([this] { return places(); }, [this] { followTiles(); });
     DisplaysOf::renderContent(*_paper);
+    for (const auto& tile : displays())
+        tile->setRotation(0); // those of other kinds may be turned
 }
 
 void MatchActivity::arrangeBelow(QPointF corner)
 {
-    constexpr double ColumnWidth = 250;
+    constexpr double ColumnWidth = 250, Left = 40; // which leaves room for the badges of a class
 
-    _columns = corner + QPointF(20, 20);
-    for (const auto& tile : displays()) {
+    _columns = { Left, corner.y() + 20 };
+    for (const auto& tile : displays())
         tile->setWidth(ColumnWidth);
-        tile->setRotation(0);
-    }
     _paper->arrangeAgain();
 }
 

@@ -1,3 +1,4 @@
+#include "engine/exercises/match/MatchLinkObject.h"
 #include "engine/exercises/tiles/TilesTest.h"
 #include "runtime/components/Scroller.h"
 #include "runtime/values/Json.h"
@@ -89,6 +90,44 @@ TEST_F(Tiles, HaveOneLinkWhereOnlyOneIsAllowed)
     press(*exercise->checkButton);
     drag("a", "d"); // what was right stays
     EXPECT_EQ(saved(), "c-a:CORRECT");
+}
+
+TEST_F(Tiles, KeepTheirLinksWhereverTheyAreLaidOut)
+{
+    open(pairs());
+    drag("a", "c");
+    drag("b", "c");
+    press(*exercise->checkButton);
+    const auto data = exercise->data();
+    const auto expectLinks = [&](const char* when) {
+        std::vector<MatchLinkObject*> links;
+        for (const auto& view : tile("a").parent()->children()) {
+            if (auto* link = dynamic_cast<MatchLinkObject*>(view.get()))
+                links.push_back(link);
+        }
+        ASSERT_EQ(links.size(), 2) << when;
+        EXPECT_EQ(links[0]->status(), Feedback::Correct) << when;
+        EXPECT_EQ(links[1]->status(), Feedback::Wrong) << when;
+        for (const auto* link : links) {
+            const auto left = link->match2().stageBox(), right = link->match1().stageBox();
+            const QRectF line(
+                QPointF(left.right(), left.center().y()), QPointF(right.left(), right.center().y()));
+            EXPECT_EQ(link->stageBox(), line.normalized().adjusted(-4, -4, 4, 4)) << when;
+        }
+    };
+    expectLinks("after a check");
+    stage->setStageSize({ 768, 1024 });
+    stage->update();
+    expectLinks("upright");
+
+    auto taller = pairs();
+    taller.replace("<text>a</text>", "<text>" + QString("une longue phrase ").repeated(8) + "</text>");
+    const auto file
+        = runtime::XmlNode::parse("<exe><layout><title>Titre</title></layout>" + taller + "</exe>");
+    exercise->setContent(*ExeParser(ExerciseDefaults(), "file:///book/").parse(file));
+    exercise->setData(data); // before any tile has its place
+    stage->update();
+    expectLinks("the first time");
 }
 
 // ---- Order
