@@ -246,7 +246,7 @@ FillScrollDisplay::FillScrollDisplay(FillObject gap)
 {
     const auto& options = item().options;
     if (options.draggable)
-        listen(pointer::Press, this, &FillScrollDisplay::drag);
+        _drag.emplace(*this, [this](QPointF point) { return !paper().contains(point); });
     auto margin = QMarginsF(Padding, Padding / 2, Padding, Padding / 2);
     if (options.draggable)
         margin += Handle;
@@ -295,20 +295,6 @@ void FillScrollDisplay::draw(QPainter& painter)
         drawPlate(painter, box(), theme::Backdrop, theme::Corner, { theme::Hairline });
     drawBox(painter, paper(), item().styleOptions.borderRadius);
     drawFocus(painter, paper());
-}
-
-// By the margin around its paper.
-void FillScrollDisplay::drag(PointerEvent& press)
-{
-    const auto grabbed = press.pointIn(*this);
-    if (paper().contains(grabbed))
-        return;
-    press.stopPropagation();
-    bringToFront();
-    _drag = std::make_unique<PointerDrag>(*stage(), [=, this](PointerEvent& move) {
-        const auto corner = move.pointIn(*parent()) - grabbed;
-        moveTo(corner.x(), corner.y());
-    });
 }
 
 std::shared_ptr<IFillDisplay> makeFillDisplay(FillObject gap, int longestSolution)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/exercises/activity/ItemDisplay.h"
-#include "runtime/components/PointerDrag.h"
+#include "engine/exercises/tiles/TileDrag.h"
 #include "runtime/text/RichTextField.h"
 
 #include <QPainterPath>
@@ -97,11 +97,10 @@ protected:
     void draw(QPainter& painter) override;
 
 private:
-    void drag(runtime::PointerEvent& press);
     QRectF paper() const; // within the margin by which it is moved
 
     bool _isAnswerable = true;
-    std::unique_ptr<runtime::PointerDrag> _drag;
+    std::optional<TileDrag> _drag; // none: it stays where it is
 };
 
 std::shared_ptr<IFillDisplay> makeFillDisplay(FillObject gap, int longestSolution);

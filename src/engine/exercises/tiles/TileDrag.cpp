@@ -8,10 +8,14 @@ namespace engine {
 
 using namespace runtime;
 
-TileDrag::TileDrag(View& tile)
+TileDrag::TileDrag(View& tile, const Grip& grip)
     : _tile(tile)
 {
-    tile.listen(pointer::Press, this, [this](Event& press) { begin(static_cast<PointerEvent&>(press)); });
+    tile.listen(pointer::Press, this, [this, grip](Event& event) {
+        auto& press = static_cast<PointerEvent&>(event);
+        if (!grip || grip(press.pointIn(_tile)))
+            begin(press);
+    });
 }
 
 void TileDrag::begin(PointerEvent& press)

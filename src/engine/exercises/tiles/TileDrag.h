@@ -12,7 +12,8 @@ public:
     // The tile was let go where the stage's pointer is; or, with false, something else took the finger.
     static inline const runtime::EventType Dropped = "tileDropped";
 
-    explicit TileDrag(runtime::View& tile);
+    using Grip = std::function<bool(QPointF)>; // whether the tile can be taken there; none: everywhere
+    explicit TileDrag(runtime::View& tile, const Grip& grip = {});
 
     void begin(runtime::PointerEvent& press); // by itself with a press on the tile; also for a copy of it
     bool isActive() const { return _finger != nullptr; }
