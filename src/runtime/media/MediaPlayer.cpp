@@ -57,6 +57,8 @@ void MediaPlayer::showPicture()
 
 void MediaPlayer::end()
 {
+    if (_goal)
+        return; // that of the place before: a seek has left it meanwhile
     _hasEnded = true;
     _pipeline->pause(); // or a seek would play on
     const auto life = this->life();

@@ -5,6 +5,7 @@
 
 #include <QElapsedTimer>
 #include <QTest>
+#include <QThread>
 
 namespace runtime {
 namespace {
@@ -94,6 +95,22 @@ TEST_F(Media, RestsWhereItIsPutAfterItsEnd)
     player.seek(0.2);
     QTest::qWait(300);
     EXPECT_NEAR(player.time(), 0.2, 0.05);
+}
+
+TEST_F(Media, PlaysOnFromWhereASeekLeadsThoughItsEndIsReportedLate)
+{
+    open(files().sound(1));
+    player.seek(0.9);
+    player.play();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player.time() > 0.9; }));
+    QThread::msleep(400); // the end is reached and waits to be told
+    player.seek(0.3);
+    QTest::qWait(200);
+    EXPECT_EQ(heard, QStringList());
+    EXPECT_TRUE(player.isPlaying());
+    EXPECT_GT(player.time(), 0.35);
+    EXPECT_LT(player.time(), 0.9);
+    EXPECT_TRUE(hears(media::End));
 }
 
 TEST_F(Media, SaysWhatItCannotPlay)
