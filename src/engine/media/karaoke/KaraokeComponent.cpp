@@ -53,7 +53,9 @@ void KaraokeComponent::start()
     }
     _subtitles->setCaptionsUrl(_data["captions_file"].toText());
     textsChanged();
-    player->setSource(_data["media_file"].toText());
+    const auto medium = _data["media_file"].toText();
+    player->setVisible(!medium.isEmpty());
+    player->setSource(medium);
 }
 
 void KaraokeComponent::dispose()

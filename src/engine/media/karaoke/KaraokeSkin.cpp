@@ -77,14 +77,20 @@ void KaraokeComponentSkin::layOut(QSizeF size)
     if (isIn("type1")) {
         layOutOverPicture(size);
     } else {
-        const auto script = isIn("tapescriptVisible") ? std::round(size.width() * 0.4) : 0; // with its edges
-        const auto room = size.width() - script - 2 * Edge;
-        _scriptGround->wish(
-            { .left = Unset, .right = Edge, .top = Edge, .bottom = Edge, .width = script - Edge });
+        const auto room
+            = isIn("tapescriptVisible") ? std::round(size.width() * 0.6) : size.width() - 2 * Edge;
+        const auto script = size.width() - room - 2 * Edge; // with its edge
+        _scriptGround->wish({ .left = Unset,
+            .right = Edge,
+            .top = Edge,
+            .bottom = Edge,
+            .horizontalCenter = Unset,
+            .width = script - Edge });
         _script->wish({ .left = Unset,
             .right = Edge + 12,
             .top = Edge + 12,
             .bottom = Edge + 12,
+            .horizontalCenter = Unset,
             .width = script - Edge - 24 });
         _picture->wish({ .left = Edge, .right = script + Edge, .top = Edge, .bottom = Bar + 2 * Edge });
         if (isIn("audioStates"))

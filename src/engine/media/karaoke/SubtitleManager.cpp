@@ -79,7 +79,7 @@ void SubtitleManager::dispose()
 void SubtitleManager::setCaptionsUrl(const QString& address)
 {
     QFile file(localFile(address));
-    parseCaptions(file.open(QFile::ReadOnly) ? file.readAll() : QByteArray());
+    parseCaptions(!address.isEmpty() && file.open(QFile::ReadOnly) ? file.readAll() : QByteArray());
 }
 
 void SubtitleManager::parseCaptions(const QByteArray& xml)
@@ -137,7 +137,7 @@ void SubtitleManager::writeTapescript()
     for (const auto& block : _captions->blocks) {
         TextParagraph paragraph;
         if (showSpeakersName && !block.speaker.isEmpty())
-            paragraph.spans.push_back({ block.speaker + " :" + QChar(QChar::Nbsp), { .isBold = true } });
+            paragraph.spans.push_back({ block.speaker + ": ", { .isBold = true } });
         for (const auto& line : block.lines)
             addLine(paragraph, line.text, QString::number(entry++));
         if (_muted.contains(block.speaker)) {
