@@ -17,8 +17,11 @@ public:
 
 protected:
     void showData() override;
+    void joinedStage() override;
 
 private:
+    void stayInSight();
+
     runtime::MoveHandle _handle{ *this };
 };
 

@@ -56,7 +56,7 @@ void VideoViewDefaultSkin::layOut(QSizeF size)
 
 void VideoViewDefaultSkin::placeAround()
 {
-    const QRectF head(_player->x(), _player->y() - _headHeight, _player->videoWidth(), _headHeight);
+    const QRectF head(_player->x(), _player->y() - _headHeight, _player->videoControls->width(), _headHeight);
     placeHead(head);
     _close->moveTo(head.right() - _close->width() / 2, head.top() - _close->height() / 2);
 }
