@@ -125,6 +125,8 @@ void Exercise::addMedia(const Value& info, const QString& mode)
     const bool isFilm = mode == "video";
     auto player = (isFilm ? activitiesContainer : audioContainer)->make<TovrinMediaPlayer>();
     player->setMode(mode);
+    if (!isFilm)
+        player->setStyleName("exeAudio");
     player->wish({ .left = info.has("x") ? info["x"].toNumber() : isFilm ? 10 : 5 });
     if (info.has("y"))
         player->wish({ .top = info["y"].toNumber() });

@@ -50,7 +50,8 @@ void MediaControls::partAdded(const PartSlot& part)
 
 void MediaControls::open(const QString& source)
 {
-    reset();
+    _wasPlaying = false;
+    playPauseButton->setSelected(false);
     playPauseButton->setEnabled(true);
     media().open(source);
     showTime();
@@ -62,10 +63,8 @@ void MediaControls::dispose()
         media().open({});
 }
 
-void MediaControls::reset()
+void MediaControls::resetSound()
 {
-    _wasPlaying = false;
-    playPauseButton->setSelected(false);
     if (muteButton)
         muteButton->setSelected(false);
     if (volumeSlider)

@@ -37,7 +37,7 @@ protected:
     virtual double volume() const; // of the user, 0 to 1
     void resume(); // as it was before the scrub bar was taken
     void open(const QString& source);
-    void reset(); // the controls and the sound, as for a new medium
+    void resetSound(); // all of it, with its controls
     void applyVolume();
     void stop();
 

@@ -8,6 +8,8 @@
 #include "runtime/components/StyleSheet.h"
 #include "runtime/popups/Callout.h"
 
+#include <algorithm>
+
 using namespace runtime;
 
 namespace engine {
@@ -16,6 +18,7 @@ namespace {
 using enum ButtonState;
 
 constexpr double Bar = TovrinMediaPlayer::BAR_H;
+constexpr double Gap = 6; // between the controls of a bar
 constexpr double Groove = 4; // the height of a slider's track
 constexpr double Knob = 14;
 
@@ -50,12 +53,15 @@ public:
 
 private:
     void build() override;
+    void layOut(QSizeF size) override;
     void addScreen();
     void addBar();
     void addSpeakers();
+    void fitBar(double width);
 
     const PlayerForm _form;
     std::shared_ptr<View> _bar;
+    std::vector<std::shared_ptr<View>> _spared; // by a narrow bar, the last one first
     std::shared_ptr<Callout> _speakers = std::make_shared<Callout>(Callout::Side::End, Callout::Side::Before);
 };
 
@@ -85,18 +91,21 @@ void MediaPlayerSkin::addBar()
 {
     _bar = part<Plate>("videoControls", _form.bar);
     _bar->wish({ .height = Bar });
-    _bar->setLayout(row({ .gap = 6, .padding = { 4, 0, 4, 0 }, .across = Align::Center }));
+    _bar->setLayout(row({ .gap = Gap, .padding = { 4, 0, 4, 0 }, .across = Align::Center }));
     offer("playPauseButton", dressed<ToggleButton>(*_bar, "PlayPauseButtonSkin"));
     if (_form.hasStopAndFullscreen)
         offer("stopButton", dressed<Button>(*_bar, "StopButtonSkin"));
     auto scrubBar = dressed<Slider>(*_bar, "MediaPlayerScrubBarSkin");
     scrubBar->wish({ .percentWidth = 100 });
     offer("scrubBar", scrubBar);
-    offer("timeLabel", _bar->make<Label>("", theme::SmallText, RestingInk));
-    offer("muteButton", dressed<ToggleButton>(*_bar, "MuteToggleButtonSkin"));
+    auto time = _bar->make<Label>("", theme::SmallText, RestingInk);
+    offer("timeLabel", time);
+    auto mute = dressed<ToggleButton>(*_bar, "MuteToggleButtonSkin");
+    offer("muteButton", mute);
     auto volume = dressed<Slider>(*_bar, "MediaPlayerVolumeSliderSkin");
     volume->wish({ .width = 64 });
     offer("volumeSlider", volume);
+    _spared = { time, mute, volume };
 
     const auto toggleIn = [this](const char* states, const char* name, const char* skin) {
         partIn<ToggleButton>(
@@ -106,6 +115,29 @@ void MediaPlayerSkin::addBar()
     toggleIn("tapescriptVisible", "tapescriptButton", "TapescriptToggleButtonSkin");
     if (_form.hasStopAndFullscreen)
         toggleIn("normal", "fullscreenButton", "FullscreenToggleButtonSkin");
+}
+
+void MediaPlayerSkin::layOut(QSizeF size)
+{
+    if (const auto width = _bar->wish().width; isSet(width))
+        fitBar(width);
+    Skin::layOut(size);
+}
+
+// A small film, or a sound in an exercise, has no room for all controls.
+void MediaPlayerSkin::fitBar(double width)
+{
+    const auto take = [&width](const View& part) {
+        width -= part.preferredSize().width() + Gap;
+    };
+    for (const auto& part : _bar->children()) {
+        if (part->wish().inLayout && std::ranges::find(_spared, part) == _spared.end())
+            take(*part);
+    }
+    for (const auto& part : _spared) {
+        take(*part);
+        part->show(width >= 0);
+    }
 }
 
 // The list opens above its button and closes with the next press beside it.
@@ -258,11 +290,11 @@ ButtonLook barButton(const QString& name, std::vector<Layer> layers)
 }
 
 // One sign, or two of which the second stands for "on".
-ButtonLook switching(const QString& name, const QString& off, const QString& on)
+ButtonLook switching(const QString& name, const QString& off, const QString& on, double disabledAlpha = 0.3)
 {
     return barButton(name,
         { sign(Up, off, RestingInk), sign(Over, off, Ink), sign(Down, off, Ink, 1, { Shadow }),
-            sign(Disabled, off, Ink, 0.3), sign(UpAndSelected, on, RestingInk),
+            sign(Disabled, off, Ink, disabledAlpha), sign(UpAndSelected, on, RestingInk),
             sign(OverAndSelected | DisabledAndSelected, on, Ink),
             sign(DownAndSelected, on, Ink, 1, { Shadow }) });
 }
@@ -368,7 +400,8 @@ void addPlayerSkins()
 {
     static const bool areAdded = [] {
         looks::add({ switching("PlayPauseButtonSkin", "play", "pause"),
-            switching("MuteToggleButtonSkin", "sound", "mute"), switching("StopButtonSkin", "stop", "stop"),
+            switching("MuteToggleButtonSkin", "sound", "mute", 1),
+            switching("StopButtonSkin", "stop", "stop"),
             switching("FullscreenToggleButtonSkin", "zoomFit", "zoomFit"),
             colored("TapescriptToggleButtonSkin", "tapescript", "text"),
             colored("CaptionsToggleButtonSkin", "captions", "captions"), speakers(), speakerRow(), track(),

@@ -86,6 +86,7 @@ void TovrinMediaPlayer::commitProperties()
         _preparation.start(Preparation);
     else
         _preparation.stop();
+    resetSound();
     open(_source);
     invalidateSize();
 }
@@ -122,7 +123,7 @@ void TovrinMediaPlayer::failed()
 
 void TovrinMediaPlayer::ended()
 {
-    reset();
+    resetSound();
     MediaControls::ended();
 }
 

@@ -169,6 +169,26 @@ TEST_F(Player, MutesSpeakersInAListAboveItsButton)
     EXPECT_FALSE(player->speakersButton->isSelected());
 }
 
+TEST_F(Player, HasNoMoreControlsThanItsBarHasRoomFor)
+{
+    auto player = make<TovrinMediaPlayer>();
+    player->setMode("audio");
+    const std::pair<double, QStringList> cases[] = { { 160, {} }, { 210, { "timeLabel" } },
+        { 260, { "timeLabel", "muteButton" } }, { 340, { "timeLabel", "muteButton", "volumeSlider" } } };
+    for (const auto& [width, shown] : cases) {
+        player->setWidth(width);
+        stage->update();
+        QStringList found;
+        for (const auto* name : { "timeLabel", "muteButton", "volumeSlider" }) {
+            if (const auto* control = player->find(name)) {
+                found << name;
+                EXPECT_LE(control->stageBox().right(), player->stageBox().right()) << width << name;
+            }
+        }
+        EXPECT_EQ(found, shown) << width;
+    }
+}
+
 TEST_F(Player, OfSoundsStartsByItself)
 {
     auto player = make<TovAudioPlayer>();
@@ -178,6 +198,12 @@ TEST_F(Player, OfSoundsStartsByItself)
     EXPECT_EQ(player->trackLabel->text(), "Les vagues");
     ASSERT_TRUE(hears(Tell::STOP));
     EXPECT_EQ(heard, QStringList({ "play", "stop" }));
+
+    player->volumeSlider->setValue(40);
+    player->volumeSlider->dispatch(slider::Change);
+    player->setSource(files().sound(1, "next.mp3"));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player->media().isPlaying(); }, 30'000));
+    EXPECT_EQ(player->media().volume(), 0.4); // as the user likes it
 }
 
 } // namespace
