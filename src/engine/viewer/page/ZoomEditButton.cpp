@@ -157,8 +157,9 @@ void ZoomEditButton::onStageClick(PointerEvent& event)
     stopEditing();
 }
 
-void ZoomEditButton::close()
+void ZoomEditButton::close(Event& click)
 {
+    click.stopPropagation(); // a tap on the place itself opens it
     setOpened(false);
     stopEditing();
     save();

@@ -34,7 +34,7 @@ private:
     void edit();
     void stopEditing();
     void onStageClick(runtime::PointerEvent& event);
-    void close();
+    void close(runtime::Event& click);
 
     QString _text;
     bool _opened = false;

@@ -172,6 +172,20 @@ TEST_F(NoteTest, WhatIsTypedIsKeptWhateverHappensNext)
     EXPECT_TRUE(again->isOpened());
 }
 
+TEST_F(NoteTest, ItsCloseButtonPutsItAwayUntilTheNextTap)
+{
+    auto* mark = dynamic_cast<engine::ZoomEditButton*>(show({ note() }).front());
+    stage->click(*mark);
+    stage->type("Lave");
+    stage->click(mark->toStage(mark->box().topRight())); // where the button stands
+    stage->update();
+    EXPECT_FALSE(mark->isOpened());
+    EXPECT_EQ(stored.toText(), R"({"text":"Lave","opened":false})");
+    stage->click(*mark);
+    EXPECT_TRUE(mark->isOpened());
+    EXPECT_EQ(mark->text(), "Lave");
+}
+
 TEST_F(NoteTest, ATapElsewhereOnlyEndsTheWriting)
 {
     int opened = 0;
