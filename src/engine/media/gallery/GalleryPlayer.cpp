@@ -105,6 +105,8 @@ void GalleryPlayer::dispose()
 {
     loader->setSources({});
     _pictures.clear();
+    _hasTurned = false;
+    invalidateProperties(); // neither its buttons nor its caption stay
 }
 
 } // namespace engine

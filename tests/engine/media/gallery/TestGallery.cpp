@@ -117,3 +117,15 @@ TEST_F(Gallery, FitsPicturesOrShowsTheirMiddleInTheirOwnSize)
         EXPECT_TRUE(QTest::qWaitFor([&, place = place] { return player->scroller->position() == place; }));
     }
 }
+
+TEST_F(Gallery, KeepsNothingOfPicturesThatGo)
+{
+    give(4);
+    turn();
+    player->setData({ { "later.png", "legend" }, { "last.png", "" } });
+    player->dispose(); // before they were shown
+    stage->update();
+    for (const View* part : std::initializer_list<const View*>{ player->nextButton.get(),
+             player->navigatorLabel.get(), player->captionButton.get(), player->captionGroup.get() })
+        EXPECT_FALSE(part->isVisible());
+}
