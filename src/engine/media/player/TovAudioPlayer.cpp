@@ -24,14 +24,20 @@ void TovAudioPlayer::setTitle(const QString& title)
 {
     _title = title;
     if (trackLabel)
-        trackLabel->setText(title);
+        showTitle();
+}
+
+void TovAudioPlayer::showTitle()
+{
+    trackLabel->setText(_title);
+    trackLabel->show(!_title.isEmpty());
 }
 
 void TovAudioPlayer::partAdded(const PartSlot& part)
 {
     MediaControls::partAdded(part);
     if (part == trackLabel)
-        trackLabel->setText(_title);
+        showTitle();
 }
 
 void TovAudioPlayer::commitProperties()

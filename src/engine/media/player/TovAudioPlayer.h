@@ -21,6 +21,8 @@ protected:
     void opened() override { play(); }
 
 private:
+    void showTitle();
+
     QString _source;
     QString _title;
     bool _sourceChanged = false;

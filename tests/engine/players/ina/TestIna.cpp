@@ -19,6 +19,25 @@ TEST_F(Clips, AreHeardOrSeenWithWhatIsKnownOfThem)
     EXPECT_EQ(closed, idOf("bulletin"));
 }
 
+TEST_F(Clips, OpenBesideTheFingerAndStayOnTheScreen)
+{
+    stage->setStageSize({ 1024, 768 });
+    for (const auto& [pointer, corner] : { std::pair(QPointF(900, 400), QPointF(619, 430)),
+             std::pair(QPointF(100, 700), QPointF(100, 618)) }) {
+        stage->move(pointer);
+        open("bulletin");
+        ASSERT_TRUE(QTest::qWaitFor([&] { return heard.last() == "RESOURCE_READY"; }));
+        stage->update();
+        auto& sound = window<InaAudioView>();
+        EXPECT_EQ(sound.stageBox().topLeft(), corner);
+        EXPECT_TRUE(stage->box().contains(sound.stageBox()));
+
+        stage->setStageSize({ 768, 1024 });
+        EXPECT_TRUE(QTest::qWaitFor([&] { return stage->box().contains(sound.stageBox()); }));
+        stage->setStageSize({ 1024, 768 });
+    }
+}
+
 TEST(InaPanel, ShowsOnlyWhatIsKnown)
 {
     const std::pair<Value, QString> cases[] = {
