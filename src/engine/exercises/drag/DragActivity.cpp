@@ -131,7 +131,7 @@ void DragActivity::move(DragDisplay& tile, TargetDisplay* target)
     if (target && !target->item().options.container) {
         auto older = target->children();
         std::erase(older, &tile);
-        if (!older.empty() && !older.front()->isEnabled()) {
+        if (!older.empty() && !older.front()->isAnswerable()) {
             target = nullptr; // what was found right stays
         } else {
             for (auto* other : older)
@@ -177,7 +177,7 @@ void DragActivity::check()
         const bool isRight = target->accepts(*tile);
         (isRight ? tile->item().correct : tile->item().wrong) = true;
         if (isRight)
-            tile->setEnabled(false);
+            tile->setAnswerable(false);
         tile->showFeedback(checkClicked() ? feedbackFor(options, isRight) : Feedback::None);
     }
 }
@@ -239,7 +239,7 @@ void DragActivity::showAnswers()
 void DragActivity::disable()
 {
     for (auto* tile : _tiles)
-        tile->setEnabled(false);
+        tile->setAnswerable(false);
 }
 
 bool DragActivity::hasSolutions() const
@@ -300,7 +300,7 @@ void DragActivity::reset()
     putAllHome();
     for (const auto& display : displays()) {
         setStatus(display->item(), Feedback::None);
-        display->setEnabled(true);
+        display->setAnswerable(true);
     }
 }
 

@@ -204,7 +204,7 @@ void MatchActivity::reset()
     for (const auto& link : std::exchange(_links, {}))
         link->removeFromParent();
     for (const auto& tile : displays())
-        tile->setEnabled(true);
+        tile->setAnswerable(true);
 }
 
 } // namespace engine

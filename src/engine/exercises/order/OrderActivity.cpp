@@ -130,7 +130,7 @@ void OrderActivity::reset()
     }
     for (auto* tile : sequence) {
         tile->judge(Feedback::None);
-        tile->setEnabled(true);
+        tile->setAnswerable(true);
     }
     showOwn(std::move(sequence));
 }

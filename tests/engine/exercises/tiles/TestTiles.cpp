@@ -237,6 +237,16 @@ TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)
     }
 }
 
+TEST_F(Tiles, LetTheFingerScrollWhenTheyAreLocked)
+{
+    open(QString(Steps).replace("stepY=\"10\"", "stepY=\"200\""), "<layout/><attempts>1</attempts>");
+    press(*exercise->checkButton);
+    const auto before = tile("a").stageBox();
+    drag("a", QPointF(100, 100));
+    EXPECT_EQ(saved(), "a:INCORRECT b:INCORRECT c:INCORRECT d:INCORRECT");
+    EXPECT_LT(tile("a").stageBox().y(), before.y());
+}
+
 TEST_F(Tiles, AreLetGoWhenTheExerciseGoes)
 {
     const char* const Target = R"(<drag><draggable id="a"><text>a</text></draggable>
