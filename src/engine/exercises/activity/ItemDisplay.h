@@ -30,7 +30,8 @@ public:
     // To be called whenever the user has answered otherwise, so that it is saved.
     void tellAnswerChanged() { dispatch(ExerciseEvent(ExerciseEvent::ANSWER_CHANGED, nullptr, true)); }
 
-    bool hits(QPointF point) const override { return box().contains(point); }
+    // Once it can no longer be answered, a finger on it scrolls the exercise.
+    bool hits(QPointF point) const override { return isEnabled() && box().contains(point); }
 
 protected:
     void draw(QPainter& painter) override { drawBox(painter); }

@@ -153,6 +153,20 @@ TEST_F(Tiles, TakeThePlaceOfTheOneTheyAreDroppedOn)
     EXPECT_EQ(saved(), "a b c d");
 }
 
+TEST_F(Tiles, MoveOnceHoweverOftenTheReleaseIsTold)
+{
+    open(Steps);
+    int changes = 0;
+    exercise->listen(ExerciseEvent::ANSWER_CHANGED, exercise.get(), [&] { ++changes; });
+    const auto place = middle(tile("c"));
+    stage->press(middle(tile("a")));
+    stage->move(place);
+    stage->release(place);
+    stage->release(place);
+    EXPECT_EQ(saved(), "b c a d");
+    EXPECT_EQ(changes, 1);
+}
+
 TEST_F(Tiles, BeginEachTimeInTheOrderOfTheFile)
 {
     open(QString(Steps).replace("order=\"", "order=\"0")); // "01" is no place
@@ -210,6 +224,16 @@ TEST_F(Tiles, AreAsLargeAsTheirPictureUnlessTheyHaveASize)
     }));
     EXPECT_EQ(tile("a").width(), 260);
     EXPECT_EQ(QSizeF(tile("b").width(), tile("b").height()), QSizeF(90, 40));
+}
+
+TEST_F(Tiles, LetTheFingerScrollOnceTheyAreSolved)
+{
+    open(QString(Steps).replace("stepY=\"10\"", "stepY=\"200\""));
+    press(*exercise->solutionsButton);
+    const auto from = middle(tile("b"));
+    const auto& scroller = *exercise->activitiesContainer->ancestor<runtime::Scroller>();
+    drag("b", from - QPointF(0, 150));
+    EXPECT_GT(scroller.position().y(), 100);
 }
 
 TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)

@@ -17,7 +17,8 @@ protected:
     void open(const QString& activity, const QString& layout = "<layout><title>Titre</title></layout>",
         const QString& folder = "file:///book/")
     {
-        const auto file = runtime::XmlNode::parse("<exe>" + layout + activity + "</exe>");
+        const auto file
+            = runtime::XmlNode::parse("<exe>" + layout + activity + "<attempts>0</attempts></exe>");
         auto content = engine::ExeParser(engine::ExerciseDefaults(), folder).parse(file);
         ASSERT_TRUE(content);
         exercise->setContent(std::move(*content));
