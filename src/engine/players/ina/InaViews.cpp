@@ -41,10 +41,13 @@ class InaVideoWebView : public WindowSkin {
     }
 };
 
+constexpr double PlayerWidth = 360; // however long the title of a clip is
+
 class InaAudioSkin : public Skin {
     void build() override
     {
-        part<InaPanel>("inaPanel")->wish({ .left = 0, .right = theme::Gap, .top = theme::Gap });
+        part<InaPanel>("inaPanel")
+            ->wish({ .left = 0, .right = theme::Gap, .top = theme::Gap, .maxWidth = PlayerWidth });
         part<TovAudioPlayer>("mediaPlayer")
             ->wish({ .left = 0, .right = theme::Gap, .top = theme::Gap + InaPanel::Height, .bottom = 0 });
         auto close = part<Button>("closeButton");

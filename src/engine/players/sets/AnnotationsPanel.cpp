@@ -3,6 +3,7 @@
 #include "engine/dialogs/CloseAlert.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/players/sets/SetsLooks.h"
+#include "runtime/system/PlatformInfo.h"
 #include "runtime/views/Stage.h"
 
 using namespace runtime;
@@ -50,11 +51,13 @@ private:
         _buttons.push_back(std::move(button));
     }
 
+    // Fingers point at nothing before they press.
     void setPointed(bool isPointed)
     {
         _isPointed = isPointed;
+        const bool areSeen = isPointed || PlatformInfo::current().takesFingers();
         for (const auto& button : _buttons)
-            button->show(isPointed && isOfUser(_set));
+            button->show(areSeen && isOfUser(_set));
     }
 
     Value _set;
@@ -69,6 +72,7 @@ AnnotationsPanel::AnnotationsPanel()
 {
     addSetsLooks();
     setSkinName("AnnotationsPanelToggleButtonSkin");
+    wish({ .maxWidth = 216 }); // a bar has a title, too
     listen(pointer::Click, this, &AnnotationsPanel::showList);
 
     _dropDown->content().setLayout(column({ .gap = 8, .across = Align::Stretch }));

@@ -1,6 +1,7 @@
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/players/sets/AnnotationsPanel.h"
 #include "engine/players/sets/FavoriteButton.h"
+#include "runtime/system/PlatformInfo.h"
 #include "runtime/values/Json.h"
 #include "runtime/views/Stage.h"
 
@@ -98,6 +99,15 @@ TEST_F(Sets, buttonsOfARowChooseNothing)
 
     EXPECT_TRUE(buttonIn(1, "renameBtn"));
     EXPECT_FALSE(row(2).find("renameBtn")); // the pointer has left it
+}
+
+TEST_F(Sets, buttonsOfARowAreThereForFingers)
+{
+    PlatformInfo::replace(PlatformInfo{ .hasTouchScreen = true });
+    EXPECT_FALSE(row(0).find("renameBtn"));
+    EXPECT_TRUE(row(2).find("renameBtn"));
+    EXPECT_TRUE(row(2).find("deleteBtn"));
+    PlatformInfo::replace({});
 }
 
 TEST_F(Sets, nameGoesToTheSetThatWasAskedFor)
