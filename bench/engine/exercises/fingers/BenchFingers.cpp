@@ -117,4 +117,29 @@ int main(int argc, char** argv)
     const QPointF down(0, tile.height());
     exercise.compareMoves(floors, "a tile to be put in order", tile.center(), tile.center(),
         tile.center() + down, tile | tile.translated(down));
+
+    // Tiles below as many targets, of which one is dragged up and down again.
+    QString drags;
+    for (int tile = 0; tile < 20; ++tile) {
+        const auto item = QString("<%3 id='%3_%4' x='%1' y='%2' width='140' height='50'><text>%5</text></%3>")
+                              .arg(20 + tile % 5 * 160);
+        drags += item.arg(20 + tile / 5 * 60).arg("target").arg(tile).arg("");
+        drags += item.arg(400 + tile / 5 * 60).arg("draggable").arg(tile).arg(words(1));
+    }
+    exercise.open("<drag>" + drags + "</drag>");
+    const auto dragged = exercise.boxOf("draggable_1");
+    const QPointF up(60, -120);
+    exercise.compareMoves(floors, "a dragged tile", dragged.center(), dragged.center(), dragged.center() + up,
+        dragged | dragged.translated(up));
+
+    // Two columns of tiles, of which the first is being linked.
+    QString pairs;
+    for (int pair = 1; pair <= 10; ++pair) {
+        const auto item = QString("<item id='%2_%1' group='%2'><text>%3</text></item>").arg(pair);
+        pairs += item.arg("gr01", words(1)) + item.arg("gr02", words(2));
+    }
+    exercise.open("<match>" + pairs + "</match>");
+    const auto from = exercise.boxOf("gr01_1").center(), to = exercise.boxOf("gr02_6").center();
+    const QPointF next(0, 54);
+    exercise.compareMoves(floors, "a link being drawn", from, to, to + next, QRectF(from, to + next));
 }

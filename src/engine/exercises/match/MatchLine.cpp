@@ -20,15 +20,18 @@ void MatchLine::setStatus(Feedback status)
     redraw();
 }
 
+// The view has no size: a line that grew would have all around it laid out anew.
 void MatchLine::setLine(const QLineF& line)
 {
-    constexpr double Margin = 4;
-
-    const auto area = QRectF(line.p1(), line.p2()).normalized().adjusted(-Margin, -Margin, Margin, Margin);
-    _line = line.translated(-area.topLeft());
-    moveTo(area.x(), area.y());
-    resizeTo(area.width(), area.height());
+    drawnAreaChanges();
+    _line = line;
     redraw();
+}
+
+QRectF MatchLine::drawnArea() const
+{
+    constexpr double Margin = 4;
+    return QRectF(_line.p1(), _line.p2()).normalized().adjusted(-Margin, -Margin, Margin, Margin);
 }
 
 void MatchLine::draw(QPainter& painter)

@@ -13,14 +13,15 @@ public:
 
     Feedback status() const { return _status; }
     void setStatus(Feedback status);
-    void setLine(const QLineF& line); // in its parent's units
+    const QLineF& line() const { return _line; } // in its parent's units, which are its own, too
+    void setLine(const QLineF& line);
 
 protected:
     void draw(QPainter& painter) override;
-    const QLineF& line() const { return _line; }
+    QRectF drawnArea() const override;
 
 private:
-    QLineF _line; // in this view
+    QLineF _line;
     Feedback _status;
 };
 

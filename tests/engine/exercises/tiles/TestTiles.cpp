@@ -110,9 +110,8 @@ TEST_F(Tiles, KeepTheirLinksWhereverTheyAreLaidOut)
         EXPECT_EQ(links[1]->status(), Feedback::Wrong) << when;
         for (const auto* link : links) {
             const auto left = link->match2().stageBox(), right = link->match1().stageBox();
-            const QRectF line(
-                QPointF(left.right(), left.center().y()), QPointF(right.left(), right.center().y()));
-            EXPECT_EQ(link->stageBox(), line.normalized().adjusted(-4, -4, 4, 4)) << when;
+            EXPECT_EQ(link->toStage(link->line().p1()), QPointF(right.left(), right.center().y())) << when;
+            EXPECT_EQ(link->toStage(link->line().p2()), QPointF(left.right(), left.center().y())) << when;
         }
     };
     expectLinks("after a check");
