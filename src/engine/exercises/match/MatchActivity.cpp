@@ -121,10 +121,9 @@ void MatchActivity::erase(const MatchLinkObject& link)
 
 // ---- Right and wrong
 
-// The marks of earlier checks come back with the answers, so only a new one judges.
 void MatchActivity::check()
 {
-    if (!checkClicked() || _solutions.empty())
+    if (_solutions.empty())
         return;
     for (const auto& link : _links)
         link->setStatus(isSolution(*link) ? Feedback::Correct : Feedback::Wrong);

@@ -129,6 +129,20 @@ TEST_F(Tiles, KeepTheirLinksWhereverTheyAreLaidOut)
     expectLinks("the first time");
 }
 
+TEST_F(Tiles, AreJudgedWithAllTheirLinksWhenTheyAreFoundAgain)
+{
+    open(pairs());
+    drag("a", "c");
+    press(*exercise->checkButton);
+    drag("b", "c"); // after the check
+    const auto data = exercise->data();
+    EXPECT_EQ(saved(), "c-a:CORRECT c-b");
+    open(pairs());
+    exercise->setData(data);
+    EXPECT_EQ(saved(), "c-a:CORRECT c-b:INCORRECT");
+    EXPECT_EQ(exercise->attempts(), 1);
+}
+
 // ---- Order
 
 TEST_F(Tiles, TakeThePlaceOfTheOneTheyAreDroppedOn)
