@@ -1,5 +1,6 @@
 #include "engine/exercises/exercise/Exercise.h"
 
+#include "engine/events/BookApplicationEvent.h"
 #include "engine/exercises/exercise/ExerciseSkin.h"
 #include "engine/exercises/exercise/Kinds.h"
 #include "engine/media/player/TovrinMediaPlayer.h"
@@ -45,6 +46,12 @@ void Exercise::setContent(ExerciseContent content)
         addText(kinds::makeLayout(*content.layout, roomFor), *activitiesContainer, content.layoutWidth);
     if (const auto& background = content.background) {
         auto picture = backgroundMediaContainer->make<PictureView>(background->source);
+        picture->listen(picture::Error, this, [this, source = background->source](Event& error) {
+            dispatch(BookApplicationEvent(BookApplicationEvent::REGISTER_DEBUG,
+                Value::object({ { "debugName", "Exercise img loader" }, { "functionName", "onLoaderError" },
+                    { "source", source }, { "value", error.info() } }),
+                true));
+        });
         picture->moveTo(background->area.x(), background->area.y());
         picture->setWidth(background->area.width() > 0 ? background->area.width() : Unset);
         picture->setHeight(background->area.height() > 0 ? background->area.height() : Unset);
@@ -120,9 +127,9 @@ void Exercise::placeItems(const PlacedText& text)
 // A medium is a file of the exercise, or belongs to another resource of the book, which the reader finds.
 void Exercise::addMedia(const Value& info, const QString& mode)
 {
-    if (info.isNothing())
-        return;
     const bool isFilm = mode == "video";
+    if (info.isNothing() || (isFilm && PlatformInfo::current().isIos()))
+        return;
     auto player = (isFilm ? activitiesContainer : audioContainer)->make<TovrinMediaPlayer>();
     player->setMode(mode);
     if (!isFilm)
@@ -207,6 +214,8 @@ void Exercise::countCheck(bool isClicked)
 
 void Exercise::showSolutions()
 {
+    if (_showing == Showing::Solutions)
+        return;
     if (_showing == Showing::Work) {
         finishInput();
         _own = data();
@@ -228,8 +237,9 @@ void Exercise::showAnswers()
 void Exercise::toggleReport()
 {
     if (reportButton->isSelected()) {
-        dispatch(
-            ExerciseEvent(ExerciseEvent::EXERCISE_REPORT_REQUEST, nullptr, true)); // saves the user's own
+        dispatch(ExerciseEvent(ExerciseEvent::ANSWERS_LEAVE, nullptr, true));
+        _activities.disable(); // what is answered from now on would be lost
+        dispatch(ExerciseEvent(ExerciseEvent::EXERCISE_REPORT_REQUEST, nullptr, true));
         _showsReport = true;
         _showing = Showing::Work; // a pupil's answers may have been seen
         return;
@@ -254,6 +264,7 @@ void Exercise::setTeacherModeEnabled(bool isEnabled)
 
 void Exercise::setTeacherModeActive(bool isActive)
 {
+    dispatch(ExerciseEvent(ExerciseEvent::ANSWERS_LEAVE, nullptr, true));
     _teacherModeActive = isActive;
     _settings = isActive ? _roles.teacher : _roles.student;
     _settings.showCheckAndSolutionButtons &= _activities.anyOwn(&IActivity::hasCorrectableItems);

@@ -90,20 +90,20 @@ PopupMessage::PopupMessage()
     wish({ .maxWidth = 480 });
     _label->setMaxLines(0);
     _label->setAlign(Qt::AlignCenter);
-    setVisible(false);
+    show(false);
 }
 
 void PopupMessage::tell(const QString& text)
 {
     _label->setText(text);
-    setVisible(!text.isEmpty());
+    show(!text.isEmpty());
 }
 
 PopupLegend::PopupLegend()
     : Plate(theme::Paper, theme::Corner, { theme::Graphite })
 {
     setLayout(column({ .gap = 12, .padding = { 16, 16, 16, 16 } }));
-    setVisible(false);
+    show(false);
     _correct = addRow("Réponse juste", Feedback::Correct);
     _wrong = addRow("Réponse fausse", Feedback::Wrong);
     _solutions = addRow("Solution", Feedback::Solution);
@@ -125,7 +125,7 @@ void PopupLegend::setRows(Rows rows)
     _wrong->show(rows.showWrong);
     _solutions->show(rows.showSolutions);
     _uncorrectable->show(rows.showUncorrectable);
-    setVisible(rows.showCorrect || rows.showWrong || rows.showSolutions || rows.showUncorrectable);
+    show(rows.showCorrect || rows.showWrong || rows.showSolutions || rows.showUncorrectable);
 }
 
 // ---- The skin
@@ -143,12 +143,12 @@ void ExerciseSkin::build()
         keyPad.listen(KeyPad::Closed, this, [this] { _keyPadButton->setSelected(false); });
     });
 
-    _attemptsPopup = make<PopupMessage>();
-    _attemptsPopup->wish({ .bottom = BarHeight + theme::Gap, .horizontalCenter = 0 });
-    _solutionsPopup = make<PopupMessage>();
-    _solutionsPopup->wish({ .bottom = BarHeight + theme::Gap, .horizontalCenter = 0 });
-    _legend = make<PopupLegend>();
-    _legend->wish({ .right = theme::Step, .bottom = BarHeight + theme::Step });
+    auto told = make<View>();
+    told->setLayout(column({ .gap = theme::Step, .across = Align::End }));
+    told->wish({ .right = theme::Step, .bottom = BarHeight + theme::Step });
+    _attemptsPopup = told->make<PopupMessage>();
+    _solutionsPopup = told->make<PopupMessage>();
+    _legend = told->make<PopupLegend>();
 
     listen(pointer::Press, this, &ExerciseSkin::onPress, { .capture = true });
     exercise().listen(Exercise::TeacherModeActiveChange, this, &ExerciseSkin::modeChanged);
@@ -186,8 +186,8 @@ void ExerciseSkin::buildBar()
     _keyPadButton = addToggle(*_bar, {}, "KeyPadButtonSkin", "Caractères spéciaux");
     _keyPadButton->setKeepsFocus(true);
     _keyPadButton->listen(pointer::Click, this, [this] {
+        closePopups();
         exercise().keyPad->setVisible(_keyPadButton->isSelected());
-        openModes(false);
     });
     _legendButton = addToggle(*_bar, {}, "LegendButtonSkin", "Légende");
     _switchModeButton = addToggle(*_bar, {}, "SwitchModeToggleButtonSkin", "Voir comme un élève");
@@ -222,12 +222,17 @@ void ExerciseSkin::buildModes()
     _modeList->wish({ .right = theme::Step, .bottom = BarHeight + theme::Step });
     _modeList->setVisible(false);
 
-    for (const auto& [button, label, isTeacher] :
-        { std::tuple(&_teacherButton, "Enseignant", true), std::tuple(&_studentButton, "Élève", false) }) {
+    for (const auto& [button, name, label, isTeacher] :
+        { std::tuple(&_teacherButton, "teacherButton", "Enseignant", true),
+            std::tuple(&_studentButton, "studentButton", "Élève", false) }) {
         *button = addToggle(*_modeList, label, "TeacherButtonskin");
+        (*button)->setName(name);
         (*button)->setStaysOn(true);
-        (*button)->listen(pointer::Click, this,
-            [this, isTeacher = isTeacher] { exercise().setTeacherModeActive(isTeacher); });
+        (*button)->listen(pointer::Click, this, [this, isTeacher = isTeacher] {
+            if (exercise().teacherModeActive() == isTeacher)
+                return openModes(false); // the answers stay
+            exercise().setTeacherModeActive(isTeacher);
+        });
     }
 }
 
@@ -266,8 +271,10 @@ void ExerciseSkin::showLegend(PopupLegend::Rows rows)
 
 void ExerciseSkin::toggleLegend()
 {
-    _legend->setVisible(_legendButton->isSelected());
+    _legend->show(_legendButton->isSelected());
     openModes(false);
+    if (_legendButton->isSelected())
+        closeKeyPad();
 }
 
 void ExerciseSkin::openModes(bool isOpen)
@@ -276,8 +283,15 @@ void ExerciseSkin::openModes(bool isOpen)
     _modeList->setVisible(isOpen);
     if (!isOpen)
         return;
-    _legend->setVisible(false);
+    _legend->show(false);
     _legendButton->setSelected(false);
+    closeKeyPad();
+}
+
+void ExerciseSkin::closeKeyPad()
+{
+    if (exercise().keyPad)
+        exercise().keyPad->close();
 }
 
 // A press anywhere else takes away what was told.
@@ -287,17 +301,17 @@ void ExerciseSkin::onPress(Event& press)
     const auto isIn = [&](const View* view) {
         return view->contains(pressed);
     };
-    const std::array<const View*, 4> keepers{ _reset.get(), _modeList.get(), _switchModeButton.get(),
-        _legendButton.get() };
+    const std::array<const View*, 5> keepers{ _reset.get(), _modeList.get(), _switchModeButton.get(),
+        _legendButton.get(), exercise().popupContainer.get() };
     if (std::ranges::none_of(keepers, isIn))
         closePopups();
 }
 
 void ExerciseSkin::closePopups()
 {
-    _attemptsPopup->setVisible(false);
-    _solutionsPopup->setVisible(false);
-    _legend->setVisible(false);
+    _attemptsPopup->show(false);
+    _solutionsPopup->show(false);
+    _legend->show(false);
     _legendButton->setSelected(false);
     openModes(false);
 }

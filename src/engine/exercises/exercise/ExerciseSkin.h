@@ -51,6 +51,7 @@ private:
     void showLegend(PopupLegend::Rows rows);
     void toggleLegend();
     void openModes(bool isOpen);
+    void closeKeyPad();
     void onPress(runtime::Event& press);
     void closePopups();
     void modeChanged();

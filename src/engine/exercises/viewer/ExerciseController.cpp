@@ -56,7 +56,8 @@ void ExerciseController::setRequestResponce(ITabroRequest& request)
         loadDrawingToolsData();
     } else if (const auto result = results.find(kind); result != results.end()) {
         sendResult(result->second, request.data());
-    } else if (kind == typeid(ExerciseSetUserDataRequest)) {
+    } else if (kind == typeid(ExerciseSetUserDataRequest)
+        && request.request()["resource_id"].isSameId(data()["resource_id"])) {
         _draft = _savesDraft ? request.data() : Value();
     }
 }

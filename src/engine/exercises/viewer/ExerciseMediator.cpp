@@ -61,13 +61,14 @@ void ExerciseMediator::listenTo(PlayerView& view)
         _saving.start(Pause);
     });
     on(ExerciseEvent::RESOURCE_REF_REQUEST, [this](Event& event) { dispatch(*event.clone()); });
-    on(ExerciseEvent::EXERCISE_REPORT_REQUEST, [this](Event&) {
-        saveWork(); // comes back when the report goes
-        exercises().createReport();
-    });
+    on(ExerciseEvent::ANSWERS_LEAVE, [this](Event&) { saveWork(); });
+    on(ExerciseEvent::EXERCISE_REPORT_REQUEST, [this](Event&) { exercises().createReport(); });
     on(ExerciseEvent::EXERCISE_USER_VIEW_REQUEST,
         [this](Event& event) { exercises().getUserView(event.info()); });
-    on(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST, [this](Event&) { exercises().loadExerciseUserData(); });
+    on(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST, [this](Event&) {
+        saveDrawing();
+        exercises().loadExerciseUserData();
+    });
 }
 
 // ---- Saving
@@ -82,6 +83,11 @@ void ExerciseMediator::save()
 {
     _saving.stop();
     saveAnswers(false);
+    saveDrawing();
+}
+
+void ExerciseMediator::saveDrawing()
+{
     const auto drawing = exerciseView()->drawingToolsData();
     if (!_drawingChanged || !isOwnWork() || drawing.isNothing())
         return;

@@ -23,6 +23,7 @@ private:
     void listenTo(PlayerView& view);
     void save();
     void saveAnswers(bool isChecked);
+    void saveDrawing();
     // A list of pupils comes with a teacher who looks at their work.
     bool isOwnWork() const { return controller().data()["usersList"].isNothing(); }
 

@@ -50,6 +50,12 @@ ImageGallery::ImageGallery(std::vector<ExercisePicture> pictures, bool hasCloseB
     _next = addButton("nextButton", "PopupNextButton", 1);
 }
 
+void ImageGallery::joinedStage()
+{
+    Plate::joinedStage();
+    parent()->listen(view::Resize, this, &ImageGallery::fitPicture);
+}
+
 void ImageGallery::show(bool isShown)
 {
     setVisible(isShown);
@@ -71,6 +77,8 @@ void ImageGallery::showPicture(std::size_t index)
 
 void ImageGallery::fitPicture()
 {
+    if (!_loader->picture())
+        return;
     const auto size = _loader->picture()->size() + Frame;
     const auto room = parent() ? parent()->size() - QSizeF(0, 40) : size;
     resizeTo(std::min(size.width(), room.width()), std::min(size.height(), room.height()));

@@ -17,6 +17,9 @@ public:
     ImageGallery(std::vector<ExercisePicture> pictures, bool hasCloseButton);
     void show(bool isShown);
 
+protected:
+    void joinedStage() override;
+
 private:
     void showPicture(std::size_t index);
     void fitPicture();

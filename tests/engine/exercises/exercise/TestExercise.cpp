@@ -49,12 +49,15 @@ protected:
         return shown.join(' ');
     }
     // Texts that are told in popups.
-    QString told() const
+    QString told() const { return told(*exercise->skin()); }
+    static QString told(const runtime::View& view)
     {
         QString text;
-        for (const auto& view : exercise->skin()->children()) {
-            if (dynamic_cast<PopupMessage*>(view.get()) && view->isVisible())
-                text += dynamic_cast<runtime::Label&>(*view->children().at(0)).text();
+        for (const auto& child : view.children()) {
+            if (!dynamic_cast<PopupMessage*>(child.get()))
+                text += told(*child);
+            else if (child->isVisible())
+                text += dynamic_cast<runtime::Label&>(*child->children().at(0)).text();
         }
         return text;
     }
@@ -177,9 +180,16 @@ TEST_F(ExerciseTest, LetsATeacherSeeWhatPupilsSee)
     EXPECT_EQ(buttons(), "CHECK SOLUTIONS RESET");
     EXPECT_TRUE(exercise->switchModeButton->isVisible());
     gaps->answer("a", "ja");
-    press(*exercise->switchModeButton);
-    exercise->setTeacherModeActive(false);
-    stage->update();
+    const auto choose = [&](const char* mode) {
+        press(*exercise->switchModeButton);
+        press(*exercise->find(mode));
+    };
+    choose("teacherButton"); // as it was
+    EXPECT_EQ(gaps->answers(), "ja,");
+    QString leaving;
+    exercise->listen(ExerciseEvent::ANSWERS_LEAVE, gaps.get(), [&] { leaving = gaps->answers(); });
+    choose("studentButton");
+    EXPECT_EQ(leaving, "ja,"); // to be saved
     EXPECT_EQ(buttons(), "CHECK RESET");
     EXPECT_EQ(gaps->answers(), ",");
 
@@ -208,9 +218,10 @@ TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
             exercise->listen(type, reporting.get(),
                 [&, type] { heard << type.text() + (exercise->data().isText() ? " own" : ""); });
         };
-        listenFor(ExerciseEvent::EXERCISE_REPORT_REQUEST);
+        listenFor(ExerciseEvent::ANSWERS_LEAVE);
         listenFor(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST);
         press(*exercise->reportButton);
+        EXPECT_FALSE(reporting->display("c")->isEnabled()); // while the report is on its way
         exercise->setReportData(R"({"reportItemClass":{"c":0.5}})");
         stage->update();
         EXPECT_TRUE(exercise->find("report_c"));
@@ -219,6 +230,6 @@ TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
         press(*exercise->reportButton);
         EXPECT_FALSE(exercise->find("report_c"));
         // The teacher's own answers can be saved before, and come back after it.
-        EXPECT_EQ(heard, QStringList({ "EXERCISE_REPORT_REQUEST own", "EXERCISE_RESTORE_DATA_REQUEST own" }));
+        EXPECT_EQ(heard, QStringList({ "ANSWERS_LEAVE own", "EXERCISE_RESTORE_DATA_REQUEST own" }));
     }
 }

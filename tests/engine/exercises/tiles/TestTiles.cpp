@@ -259,7 +259,8 @@ TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)
     for (const auto& [activity, from, to, own] : cases) {
         open(activity);
         drag(from, to);
-        press(*exercise->solutionsButton);
+        stage->click(*exercise->solutionsButton);
+        press(*exercise->solutionsButton); // once more, before it has gone
         EXPECT_EQ(saved(), own);
         press(*exercise->answersButton);
         EXPECT_EQ(saved(), own);

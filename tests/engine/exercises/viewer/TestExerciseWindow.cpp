@@ -38,6 +38,15 @@ protected:
     }
     ExerciseViewerView& window() { return the<ExerciseViewerView>(engine()); }
     ExerciseMediator& mediator() { return the<ExerciseMediator>(engine()); }
+    void drawLine()
+    {
+        auto& board = the<AnnotationsBoard>(window());
+        board.toolDraw({ .type = "pencil" });
+        stage->press({ 500, 500 });
+        stage->move({ 600, 500 });
+        stage->release({ 600, 500 });
+        board.toolsDisable();
+    }
     ItemDisplay* displayOf(const char* item) { return window().exercise->activities().display(item); }
     qsizetype savedAnswers(const char* code)
     {
@@ -168,13 +177,8 @@ TEST_F(ExerciseWindow, LosesNothingOnAnyRoadOut)
     };
     for (const auto& leave : roads) {
         expectAll();
-        auto& board = the<AnnotationsBoard>(window());
-        board.toolDraw({ .type = "pencil" });
-        stage->press({ 500, 500 });
-        stage->move({ 600, 500 });
-        stage->release({ 600, 500 });
+        drawLine();
         ++strokes;
-        board.toolsDisable();
         stage->click(*displayOf("fill_1"));
         QInputMethodEvent composed("é", {}); // and not yet confirmed
         QCoreApplication::sendEvent(&stage->scene(), &composed);
@@ -205,6 +209,14 @@ TEST_F(ExerciseWindow, SavesANoteWhileItIsWritten)
 
     open("exo-volcans-qcm");
     EXPECT_EQ(the<AnnotationsBoardPostIt>(window()).textArea->text(), "à revoir");
+}
+
+TEST_F(ExerciseWindow, KeepsWhatWasDrawnOverAClassReport)
+{
+    open("exo-volcans-qcm");
+    drawLine();
+    window().exercise->dispatch(ExerciseEvent(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST, nullptr, true));
+    EXPECT_EQ(the<AnnotationsBoard>(window()).annotationsData().drawDataArray.size(), 1u);
 }
 
 TEST_F(ExerciseWindow, ShowsATeacherTheWorkOfOnePupilAtATime)

@@ -143,4 +143,10 @@ TEST_F(Pictures, moveWithAFingerAndComeToTheFront)
     drag(*stage, behind.stageBox().center(), { 250, 150 });
     EXPECT_EQ(behind.stageBox().topLeft(), QPointF(250, 170));
     EXPECT_EQ(popups->children().back().get(), &behind);
+
+    stage->content().resizeTo(500, 700); // turned
+    EXPECT_TRUE(QTest::qWaitFor([&] {
+        stage->update();
+        return gallery(0).stageBox().right() == 500 && gallery(1).stageBox().right() == 500;
+    }));
 }
