@@ -61,6 +61,7 @@ void GalleryPlayer::commitProperties()
     for (View* part :
         std::initializer_list<View*>{ prevButton.get(), nextButton.get(), navigatorLabel.get() })
         part->setVisible(count > 1);
+    resizeButton->setVisible(count > 0);
     prevButton->setEnabled(_index > 0);
     nextButton->setEnabled(_index < count - 1);
     navigatorLabel->setText(QString("%1 / %2").arg(_index + 1).arg(count));

@@ -31,6 +31,7 @@ std::shared_ptr<PlayerView> CropMediator::makeView() const
 {
     auto view = std::make_shared<CropView>();
     view->setSpecialChars(_config["special_chars"]);
+    view->setShowPrintButton(_config["printable"].toBool());
     return view;
 }
 

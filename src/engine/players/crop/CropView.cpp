@@ -43,6 +43,12 @@ void CropView::setSpecialChars(const Value& characters)
         annotationsBoard->setSymbolsList(characters);
 }
 
+void CropView::setShowPrintButton(bool shows)
+{
+    _showPrintButton = shows;
+    invalidateSkinState();
+}
+
 // ---- The crop
 
 // Another crop: nothing of the one before stays.
@@ -59,7 +65,8 @@ QString CropView::skinState() const
 {
     const bool hasSolutions
         = data().has("displayAreaSourceCorrect") || data().has("displayAreaSourceCorrect2");
-    return hasSolutions ? "zoomCorrect" : "normal";
+    const QString state = hasSolutions ? "zoomCorrect" : "normal";
+    return _showPrintButton ? state + "WithPrint" : state;
 }
 
 // With the pages or, where there are such, with their solutions, as the button for them says.

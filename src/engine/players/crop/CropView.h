@@ -21,6 +21,7 @@ public:
     QStringList styleClasses() const override { return { "CropView" }; }
 
     void setSpecialChars(const runtime::Value& characters);
+    void setShowPrintButton(bool shows); // in skins that have one
 
     // How the crop is arranged. Without an arrangement it is fitted into the window; null until it is there.
     runtime::Value userData() const;
@@ -45,6 +46,8 @@ private:
     runtime::Value _arrangement; // as it was given
     bool _isArrangementNew = false;
     bool _isArranged = false; // or fitted: not while the pages are on their way
+
+    bool _showPrintButton = false;
 
     // Given before the skin was there.
     runtime::Value _drawing, _characters;

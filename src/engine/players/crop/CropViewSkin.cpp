@@ -39,6 +39,8 @@ class CropViewDefaultSkin : public WindowSkin {
 void CropViewDefaultSkin::build()
 {
     WindowSkin::build();
+    stateGroup("zoomCorrectStates", { "zoomCorrect", "zoomCorrectWithPrint" });
+    stateGroup("withPrintStates", { "normalWithPrint", "zoomCorrectWithPrint" });
     addStage();
     addTools();
 }
@@ -80,7 +82,7 @@ void CropViewDefaultSkin::addTools()
     offer("annotationsPanel", tools().make<AnnotationsPanel>());
     offer("usersPanel", tools().make<UsersPanel>());
     partIn<ToggleButton>(
-        { "zoomCorrect" }, "toggleSourceButton",
+        { "zoomCorrectStates" }, "toggleSourceButton",
         [](ToggleButton& button) {
             button.setSkinName("ToggleResizableAreaSourceSkin");
             button.setToolTip("Solutions");

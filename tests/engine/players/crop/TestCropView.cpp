@@ -92,6 +92,8 @@ TEST_F(CropViewTest, keepsTheVersionOfThePagesThatItShows)
     EXPECT_FALSE(window->toggleSourceButton && window->toggleSourceButton->isVisible());
 
     show(crop({ { "displayAreaSourceCorrect", page("#f00") } }), arrangement(2));
+    window->setShowPrintButton(true); // changes nothing here
+    stage->update();
     stage->click(*window->toggleSourceButton);
     EXPECT_TRUE(QTest::qWaitFor([&] { return middle() == Qt::red; }));
     EXPECT_TRUE(window->userData().isDeepEqual(arrangement(2)));
