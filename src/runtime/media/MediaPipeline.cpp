@@ -109,6 +109,7 @@ void MediaPipeline::pause()
 
 void MediaPipeline::seek(double seconds)
 {
+    _sought = seconds;
     const auto flags = GstSeekFlags(GST_SEEK_FLAG_FLUSH | GST_SEEK_FLAG_ACCURATE);
     if (!gst_element_seek_simple(_playbin, GST_FORMAT_TIME, flags, gint64(seconds * GST_SECOND)))
         report(_reports.steady); // can't be moved
@@ -116,9 +117,9 @@ void MediaPipeline::seek(double seconds)
 
 double MediaPipeline::time() const
 {
-    gint64 time = 0;
+    gint64 time = -1;
     gst_element_query_position(_playbin, GST_FORMAT_TIME, &time);
-    return double(time) / GST_SECOND;
+    return time < 0 ? _sought : double(time) / GST_SECOND; // at their very end some files don't know
 }
 
 double MediaPipeline::duration() const

@@ -45,6 +45,7 @@ private:
     Reports _reports;
     QObject _here; // on the thread of the user interface
     GstElement* _playbin;
+    double _sought = 0; // where the last seek led
     std::mutex _mutex; // of the sample
     GstSample* _sample = nullptr;
 };

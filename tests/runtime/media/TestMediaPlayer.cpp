@@ -86,6 +86,19 @@ TEST_F(Media, GoesWhereTheLastSeekLeads)
     EXPECT_TRUE(player.isPlaying());
 }
 
+TEST_F(Media, StandsAtTheVeryEndAndComesBack)
+{
+    for (const auto& source : { files().film(1), files().sound(1), files().sound(1, "sound.m4a") }) {
+        open(source);
+        player.seek(2);
+        QTest::qWait(200);
+        EXPECT_NEAR(player.time(), 1, 0.1) << qPrintable(source);
+        player.seek(0.5);
+        QTest::qWait(200);
+        EXPECT_NEAR(player.time(), 0.5, 0.05) << qPrintable(source);
+    }
+}
+
 TEST_F(Media, RestsWhereItIsPutAfterItsEnd)
 {
     open(files().sound(1));

@@ -246,6 +246,15 @@ ButtonLook plainToggle()
             .corners = 2,
             .place = { .margins = { inside, inside, inside, inside } } };
     };
+    const auto light = [](ButtonStates states, double alpha) { // on its upper half
+        const auto white = theme::rgb(0xFFFFFF, int(alpha * 255)), none = theme::rgb(0xFFFFFF, 0);
+        return Layer{ .states = states,
+            .fill = Fill::gradient({ { 0, white }, { 0.5, white }, { 0.5, none }, { 1, none } }),
+            .corners = 2 };
+    };
+    const auto whiteStroke = [&stroke](ButtonStates states, double alpha) {
+        return stroke(states, theme::rgb(0xFFFFFF, int(alpha * 255)), 1);
+    };
     const auto pressed = Down | SelectedStates;
     return { .name = "RecorderToggleButtonSkin",
         .layers = { box(Up | Disabled, 0xFFFFFF, 0xD8D8D8, 0.5), box(Over, 0xBBBDBD, 0x9FA0A1, 0.5),
@@ -253,8 +262,9 @@ ButtonLook plainToggle()
             box(UpAndSelected | DisabledAndSelected, 0xBBBDBD, 0x9FA0A1, 0.85),
             box(OverAndSelected, 0xBBBDBD, 0x8E8F90, 0.85), stroke(pressed, theme::rgb(0, 64), 1),
             stroke(pressed, theme::rgb(0, 18), 2),
-            stroke(AllStates & ~(Down | DownAndSelected), theme::rgb(0xFFFFFF, 84), 1),
-            { .states = SelectedStates, .caption = "stop", .fill = theme::Text } },
+            whiteStroke(Up | Disabled | UpAndSelected | DisabledAndSelected, 0.33),
+            whiteStroke(OverStates, 0.22), light(OverStates | UpAndSelected | DisabledAndSelected, 0.22),
+            light(DownStates, 0.12), { .states = SelectedStates, .caption = "stop", .fill = theme::Text } },
         .labels = { { .states = Up | Over | Down | Disabled, .size = theme::SmallText } } };
 }
 
