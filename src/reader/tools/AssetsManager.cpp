@@ -81,15 +81,16 @@ Value AssetsManager::getDir(const QString& path)
 Value AssetsManager::unpack(const QString& archive)
 {
     const auto file = localFile(archive);
-    const auto folder = TemporaryFolder::create();
-    const bool isRead = folder && unzip(file, folder->path());
-    QFile::remove(file);
-    if (!isRead) {
-        report("unpack", file + " can't be unpacked");
-        return nullptr;
+    if (!_archives.contains(file)) {
+        const auto folder = TemporaryFolder::create();
+        if (folder && unzip(file, folder->path()))
+            _archives[file] = folder;
+        else
+            report("unpack", file + " can't be unpacked");
     }
-    _archives.push_back(folder);
-    return fileAddress(folder->path());
+    QFile::remove(file);
+    const auto unpacked = _archives.find(file);
+    return unpacked == _archives.end() ? Value(nullptr) : fileAddress(unpacked->second->path());
 }
 
 QStringList AssetsManager::folders() const
@@ -97,8 +98,8 @@ QStringList AssetsManager::folders() const
     QStringList paths;
     if (_copies)
         paths << _copies->path();
-    for (const auto& archive : _archives)
-        paths << archive->path();
+    for (const auto& [archive, folder] : _archives)
+        paths << folder->path();
     return paths;
 }
 

@@ -3,6 +3,7 @@
 #include "runtime/events/EventDispatcher.h"
 #include "runtime/system/TemporaryFolder.h"
 
+#include <map>
 #include <optional>
 
 namespace reader {
@@ -21,8 +22,8 @@ public:
     runtime::Value getDir(const QString& path);
     std::optional<QByteArray> getBa(const QString& path) const;
 
-    // Unpacks an archive that getFile() has extracted, and deletes it. The address of a new folder with its
-    // files; null when it can't be read.
+    // Unpacks an archive that getFile() has extracted, and deletes it. The address of a folder with its
+    // files, the same each time; null when it can't be read.
     runtime::Value unpack(const QString& archive);
 
     // All folders that hold such copies.
@@ -34,7 +35,7 @@ private:
     void report(const char* function, const QString& text);
 
     std::shared_ptr<runtime::TemporaryFolder> _copies; // none before the first one
-    std::vector<std::shared_ptr<runtime::TemporaryFolder>> _archives;
+    std::map<QString, std::shared_ptr<runtime::TemporaryFolder>> _archives; // by their files
     bool _ready = true;
 };
 

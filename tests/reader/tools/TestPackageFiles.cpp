@@ -72,6 +72,7 @@ protected:
         add("site.zip",
             zipOf({ { "index.html", "page" }, { "img\\logo.svg", "logo" }, { "empty/", "" },
                 { "../escaped.txt", "x" }, { "/escaped.txt", "x" } }));
+        add("other.zip", zipOf({ { "index.html", "other" } }));
         add("broken.zip", "no archive");
         ASSERT_EQ(tests::openBook(tests::packFolder(path("book"), "book")), "complete");
     }
@@ -136,6 +137,9 @@ TEST_F(PackageFilesTest, comeUnpackedFromArchives)
         QDir(site).entryList(QDir::AllEntries | QDir::NoDotAndDotDot), QStringList({ "img", "index.html" }));
     EXPECT_FALSE(QFile::exists(site + "/../escaped.txt"));
     EXPECT_FALSE(QFile::exists(manager.folders().at(0) + "/site.zip"));
+    const auto again = ask({ { "path", "site.zip" }, { "extract", true }, { "asset", zipped } });
+    EXPECT_EQ(localFile(again.toText()), site) << "unpacked once, however often it is opened";
+    EXPECT_FALSE(QFile::exists(manager.folders().at(0) + "/site.zip"));
 
     EXPECT_TRUE(ask({ { "path", "broken.zip" }, { "extract", true }, { "asset", zipped } }).isNull());
     EXPECT_EQ(ask({ { "path", "broken.zip" }, { "asset", zipped } }), Value(QByteArray("no archive")));
@@ -161,8 +165,8 @@ TEST_F(PackageFilesTest, comeUnpackedFromArchives)
     OtherApplications::replace(std::make_unique<OtherApplications>());
     EXPECT_EQ(opened, pages);
     const auto other
-        = localFile(ask({ { "path", "site.zip" }, { "extract", true }, { "asset", zipped } }).toText());
-    EXPECT_NE(other, site);
+        = localFile(ask({ { "path", "other.zip" }, { "extract", true }, { "asset", zipped } }).toText());
+    EXPECT_EQ(contentOf(other + "/index.html"), "other");
     manager.clean();
     EXPECT_TRUE(QFile::exists(site));
     EXPECT_FALSE(QFile::exists(other));
