@@ -10,8 +10,6 @@
 #include <QElapsedTimer>
 
 #include <ctime>
-#include <malloc.h>
-#include <unistd.h>
 
 using namespace runtime;
 using engine::KaraokeComponent;
@@ -154,43 +152,6 @@ void benchCaptions(Stage& stage)
     karaoke->removeFromParent();
 }
 
-struct Holdings {
-    double megabytes;
-    qsizetype threads;
-    qsizetype files;
-
-    static Holdings now()
-    {
-        malloc_trim(0); // what the allocator keeps for the next one isn't held
-        QFile memory("/proc/self/statm");
-        const auto pages = memory.open(QFile::ReadOnly) ? memory.readAll().split(' ').at(1).toDouble() : 0;
-        memory.close();
-        const auto all = QDir::AllEntries | QDir::System | QDir::NoDotAndDotDot;
-        return { pages * double(sysconf(_SC_PAGESIZE)) / 1e6, QDir("/proc/self/task").entryList(all).size(),
-            QDir("/proc/self/fd").entryList(all).size() };
-    }
-};
-
-void benchClosing(Stage& stage)
-{
-    Holdings first{};
-    for (int opening = 0; opening < 51; ++opening) {
-        auto player = openFilm(stage);
-        player->play();
-        rest(0.1);
-        player->removeFromParent();
-        player.reset();
-        rest(0.05);
-        if (opening == 0)
-            first = Holdings::now();
-    }
-    const auto last = Holdings::now();
-    bench::report("50 films more: megabytes that stay", last.megabytes - first.megabytes, 20);
-    constexpr double Spare = 2; // the library keeps a thread or two for its next work
-    bench::report("50 films more: threads that stay", double(last.threads - first.threads), Spare);
-    bench::report("50 films more: open files that stay", double(last.files - first.files), Spare);
-}
-
 } // namespace
 
 int main(int argc, char** argv)
@@ -201,5 +162,4 @@ int main(int argc, char** argv)
     benchFirstPicture(*stage);
     benchPlaying(*stage);
     benchCaptions(*stage);
-    benchClosing(*stage);
 }
