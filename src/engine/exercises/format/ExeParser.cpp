@@ -78,7 +78,7 @@ std::optional<ExerciseContent> ExeParser::parse(const Xml::Ptr& document) const
         content.specialChars = chars->text();
     if (const auto background = exercise->child(u"background_image"))
         content.background = picture(*background);
-    content.html = exercise->childText(u"html");
+    content.html = markup(*exercise, u"html");
     content.layout = exercise->child(u"layout");
     if (content.layout)
         content.layoutWidth = std::max(0.0, number(content.layout->attribute(u"layout_width")));
@@ -236,7 +236,7 @@ template <std::derived_from<TileObject> Tile>
 Tile ExeParser::readTile(const Xml& element, const StyleOptions& parent) const
 {
     Tile tile{ { itemOf(element, parent) } };
-    tile.text = element.childText(u"text");
+    tile.text = markup(element, u"text");
     tile.image = file(element.childText(u"image"));
     return tile;
 }
@@ -369,7 +369,7 @@ MarkerContent ExeParser::marker(const Xml& element) const
         group.isFixed = item->attribute(u"block").toLower() == "fixed";
         group.followsOn = number(item->attribute(u"leading"), -1) >= 0;
 
-        const auto text = item->childText(u"text");
+        const auto text = markup(*item, u"text");
         if (text.isEmpty())
             continue;
         MarkerObject word{ { .styleOptions = getStyleOptions(*item, style) } };

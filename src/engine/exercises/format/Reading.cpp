@@ -45,6 +45,22 @@ void takeColor(const QString& text, quint32& value)
     value = std::isfinite(number) ? quint32(qint64(std::fmod(number, 0x1p32))) : 0;
 }
 
+QString markup(const Xml& element)
+{
+    if (element.elements().empty())
+        return element.text();
+    QString all;
+    for (const auto& child : element.children())
+        all += child->kind() == Xml::Kind::CData ? child->text() : child->write();
+    return all;
+}
+
+QString markup(const Xml& element, QStringView child)
+{
+    const auto found = element.child(child);
+    return found ? markup(*found) : QString();
+}
+
 QRectF area(const Xml& element)
 {
     return { number(element.attribute(u"x")), number(element.attribute(u"y")),

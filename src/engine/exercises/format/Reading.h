@@ -13,6 +13,10 @@ void take(const QString& text, double& value, double least, double most);
 void take(const QString& text, bool& value); // "true", or any other text for false
 void takeColor(const QString& text, quint32& value); // as a number; "#FF0000" is none, and black
 
+// A text with tags, which most documents write as character data and some as elements.
+QString markup(const Xml& element);
+QString markup(const Xml& element, QStringView child); // empty when there is none of that name
+
 QRectF area(const Xml& element); // of x, y, width and height
 
 } // namespace engine::reading

@@ -1,5 +1,6 @@
 #include "engine/exercises/texts/LayoutDisplay.h"
 
+#include "engine/exercises/format/Reading.h"
 #include "engine/exercises/texts/ItemTable.h"
 
 #include <QRegularExpression>
@@ -9,6 +10,9 @@
 using namespace runtime;
 
 namespace engine {
+
+using reading::markup;
+
 namespace {
 
 constexpr double TextSize = 16;
@@ -32,8 +36,8 @@ LayoutDisplay::LayoutDisplay(const Xml& layout, RoomFor roomFor)
     : PlacedText(std::move(roomFor))
 {
     setLayout(column({ .gap = 4, .padding = { 20, 16, 40, 0 }, .across = Align::Stretch }));
-    addText(*this, layout.childText(u"title"), 18);
-    addText(*this, layout.childText(u"assignement"), TextSize);
+    addText(*this, markup(layout, u"title"), 18);
+    addText(*this, markup(layout, u"assignement"), TextSize);
     _images = make<View>();
     _images->wish({ .height = layout.child(u"images") ? 50 : 0 });
     _items = make<View>();
@@ -65,7 +69,7 @@ QPointF LayoutDisplay::getImagesContainerPos() const
 void LayoutDisplay::addStartPosition(const Xml& start)
 {
     auto text = addText(*_items, {}, TextSize);
-    text->setText(textWithPlaces(start.text(), { "drag" }));
+    text->setText(textWithPlaces(markup(start), { "drag" }));
 }
 
 void LayoutDisplay::addList(const Xml& list)
@@ -75,7 +79,7 @@ void LayoutDisplay::addList(const Xml& list)
     const auto labels = list.childText(u"etichette").split('/', Qt::SkipEmptyParts);
     int number = 0;
     for (const auto& item : list.elements(u"item")) {
-        const auto head = item->childText(u"head");
+        const auto head = markup(*item, u"head");
         const bool hasHead = !head.isEmpty();
         if (hasHead)
             addText(*_items, isNumbered ? bold(QString::number(++number)) + ". " + head : head, TextSize);
@@ -91,7 +95,7 @@ void LayoutDisplay::addList(const Xml& list)
             if (!labels.isEmpty())
                 addText(*line, bold(labels.value(place)), TextSize);
             makePlace(*line, option->attribute(u"ref"), Alone);
-            if (const auto text = option->text(); !text.isEmpty())
+            if (const auto text = markup(*option); !text.isEmpty())
                 addText(*line, text, TextSize)->wish({ .percentWidth = 100 });
             ++place;
         }
@@ -112,7 +116,7 @@ void LayoutDisplay::addTable(const Xml& xml, bool showsNumbers)
         table->beginRow();
         for (const auto& label : labels->elements()) {
             const bool isColumn = label->name() == "option_name";
-            auto text = addText(*table, isColumn ? bold(label->text()) : label->text(), TextSize);
+            auto text = addText(*table, isColumn ? bold(markup(*label)) : markup(*label), TextSize);
             isColumn ? table->addCell(text) : table->setHead(text);
         }
     }
@@ -124,7 +128,7 @@ void LayoutDisplay::addTable(const Xml& xml, bool showsNumbers)
             ? bold(numberText(number, style) + '.') + "&nbsp;&nbsp;&nbsp;"
             : "";
         table->beginRow();
-        table->setHead(addText(*table, numbered + item->childText(u"head"), TextSize));
+        table->setHead(addText(*table, numbered + markup(*item, u"head"), TextSize));
         for (const auto& option : item->elements(u"option"))
             table->addCell(makePlace(*table, option->attribute(u"ref"), Alone));
     }
@@ -137,7 +141,7 @@ void LayoutDisplay::addLines(const Xml& lines, bool showsNumbers)
     for (const auto& item : lines.elements(u"item")) {
         // A further line of the same number stands below its text.
         const bool goesOn = item->attribute(u"acapo") == u"true";
-        auto text = textWithPlaces(item->text(), { "target_", "fill_", "tend_" });
+        auto text = textWithPlaces(markup(*item), { "target_", "fill_", "tend_" });
         if (showsNumbers && !text.paragraphs.empty()) {
             const auto begin = goesOn ? QString(4, QChar::Nbsp)
                                       : numberText(++number, style.isEmpty() ? "1" : style) + ". ";

@@ -40,6 +40,8 @@ TEST(LayoutDisplay, ReadsItsKindsOfTexts)
         { R"(<textlist><item><![CDATA[<TOV_ITEM  ref = "autre"/> x]]></item></textlist>)", { "autre x" } },
         { R"(<shownum>true</shownum><textlist style="a"><item>x</item><item acapo="true">y</item><item>z</item></textlist>)",
             { "*a. *x", "*____*y", "*b. *z" } },
+        { R"(<title><b>L'hiver</b> &amp; nous</title><textlist><item>Il <tov_item ref="fill_1"/><br/>ici</item></textlist>)",
+            { "*L'hiver* & nous", "Il [fill_1] ici" } }, // not as character data
         { R"(<startposition><![CDATA[un dragon <tov_item ref="drag_1"/>]]></startposition>)",
             { "un dragon [drag_1]" } },
         { R"(<list style="a"><etichette>V/F</etichette><item><head>Oui</head><option ref="o1">un</option></item></list>)",
