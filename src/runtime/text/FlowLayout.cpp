@@ -69,7 +69,7 @@ struct InlineRoom {
         constexpr double Beside = 24; // for an indent or a number before it
 
         const double letters = document.defaultFont().pixelSize();
-        below = size.height() > 3 * letters ? size.height() - letters
+        below = size.height() > 4 * letters ? size.height() - letters
                                             : std::max(0.0, std::round(size.height() / 2 - 0.3 * letters));
         if (document.textWidth() > 0)
             size.setWidth(std::min(size.width(), std::max(Beside, document.textWidth() - Beside)));
