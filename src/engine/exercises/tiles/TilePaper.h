@@ -17,6 +17,7 @@ public:
         , _arranged(std::move(arranged))
     {
         fillParent();
+        setKeepsPress(true); // a hand that comes to rest on the screen takes no tile from the finger
     }
     void arrangeAgain()
     {

@@ -1,3 +1,4 @@
+#include "engine/exercises/drag/DragDisplay.h"
 #include "engine/exercises/report/ReportDisplay.h"
 #include "engine/exercises/tiles/TilesTest.h"
 #include "runtime/values/Json.h"
@@ -84,6 +85,16 @@ TEST_F(Drag, HandsOutCopies)
     press(*exercise->resetButton);
     EXPECT_EQ(placed(), "");
     EXPECT_EQ(records().size(), 5);
+}
+
+TEST_F(Drag, HandsOutCopiesWithTheirPicture)
+{
+    open(R"(<drag><draggable id="a" width="50" height="50" duplicate="true"><image>a.png</image></draggable>
+        <target id="one" x="200" y="200" width="90" height="90"/></drag>)");
+    drag("a", "one");
+    const auto* copy = dynamic_cast<const DragDisplay*>(tile("a").parent()->children().back().get());
+    ASSERT_TRUE(copy && copy->isCopy());
+    EXPECT_EQ(copy->item().image, "file:///book/a.png");
 }
 
 TEST_F(Drag, TellsRightFromWrongAndLocksWhatIsRight)

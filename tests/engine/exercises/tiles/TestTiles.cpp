@@ -285,6 +285,17 @@ TEST_F(Tiles, LetTheFingerScrollWhenTheyAreLocked)
     EXPECT_LT(tile("a").stageBox().y(), before.y());
 }
 
+TEST_F(Tiles, StayInTheFingerWhenTheHandTouchesTheScreen)
+{
+    open(pairs());
+    stage->press(middle(tile("a")));
+    stage->move(middle(tile("b")));
+    stage->pinch({ 600, 600 }, 1.1, { 5, 5 });
+    stage->move(middle(tile("c")));
+    stage->release(middle(tile("c")));
+    EXPECT_EQ(saved(), "c-a");
+}
+
 TEST_F(Tiles, AreLetGoWhenTheExerciseGoes)
 {
     const char* const Target = R"(<drag><draggable id="a"><text>a</text></draggable>
