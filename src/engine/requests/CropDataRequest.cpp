@@ -1,5 +1,7 @@
 #include "engine/requests/CropDataRequest.h"
 
+#include "books/ResourceType.h"
+
 namespace engine {
 
 void CropDataRequest::start()
@@ -8,6 +10,9 @@ void CropDataRequest::start()
         const auto content = contentOf(crop);
         if (content.isNull())
             return finish(nullptr);
+        const auto picture = lastAssetOf(crop, "launch_file");
+        if (crop["resource_type_id"].toInt() == books::resourceType::Crop && !picture.isUndefined())
+            return readPicture(crop, picture);
         describe(crop, content);
 
         const auto links = Value::object({ { "target", crop["id"] }, { "resource_type", "page" } });
@@ -20,6 +25,17 @@ void CropDataRequest::start()
             };
             forEach(Value::list(pages), read, [this] { finish(data()); });
         });
+    });
+}
+
+// A capture may be a picture of its own, of which all is shown.
+void CropDataRequest::readPicture(const Value& crop, const Value& picture)
+{
+    describe(crop, Value::object({ { "x", 0 }, { "y", 0 }, { "width", 100 }, { "height", 100 } }));
+    ask(Ask::FILE_REQUEST, { { "asset", picture } }, [this](const Value& file) {
+        auto area = data();
+        area.set("displayAreaSource", file);
+        finish(area);
     });
 }
 

@@ -99,6 +99,11 @@ TEST_F(Players, GetPartsOfPages)
     EXPECT_EQ(solutions["displayAreaSource"], packed("pages/p008-p009.swf"));
     EXPECT_EQ(solutions["displayAreaSourceCorrect"], packed("pages/p008-p009-solutions.swf"));
 
+    const auto picture = play<CropDataRequest>("consignes");
+    EXPECT_EQ(picture["title"], "Les gestes qui protègent");
+    EXPECT_EQ(picture["displayAreaPercentWidth"], 1);
+    EXPECT_EQ(picture["displayAreaSource"], packed("ressources/images/consignes.png"));
+
     const auto capture = [&](const Value& nextPage) {
         const auto content = R"({"x": 80, "y": 10, "width": 40, "height": 20, "zoom_correct": true})";
         const auto id = run<AddResourceRequest>(Value::object({ { "resource_type", "crop" },
