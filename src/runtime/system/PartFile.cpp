@@ -7,6 +7,7 @@
 
 #include <cstdio>
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace runtime {
@@ -33,14 +34,23 @@ void flushFolder(const QString& folder)
 
 PartFile::PartFile(const QString& path)
     : _path(path)
-    , _part(path + Suffix) // always the same name: what a killed application left is overwritten
+    , _part(path + Suffix) // always the same name: what a killed application left goes with the next one
 {
 }
 
 PartFile::~PartFile()
 {
-    if (_part.isOpen())
+    if (_part.isOpen() && isThere())
         _part.remove();
+}
+
+// A worker may still hold this one when somebody else has begun to write the same file anew.
+bool PartFile::isThere() const
+{
+    struct stat mine, there;
+    return ::fstat(_part.handle(), &mine) == 0
+        && ::stat(QFile::encodeName(_part.fileName()).constData(), &there) == 0 && mine.st_ino == there.st_ino
+        && mine.st_dev == there.st_dev;
 }
 
 void PartFile::removeRest(const QString& path)
@@ -50,6 +60,7 @@ void PartFile::removeRest(const QString& path)
 
 bool PartFile::open()
 {
+    removeRest(_path); // whoever still writes there writes into nothing
     // Unbuffered: a buffer takes what a full disk cuts off for written.
     return QFileInfo(_path).dir().mkpath(".")
         && _part.open(QIODevice::ReadWrite | QIODevice::Truncate | QIODevice::Unbuffered,
@@ -82,7 +93,7 @@ bool PartFile::takePlace()
 
 bool PartFile::takePlaceAtOnce()
 {
-    if (std::rename(QFile::encodeName(_part.fileName()), QFile::encodeName(_path)) != 0)
+    if (!isThere() || std::rename(QFile::encodeName(_part.fileName()), QFile::encodeName(_path)) != 0)
         return false;
     _part.close();
     return true;

@@ -22,6 +22,8 @@ public:
     static void removeRest(const QString& path);
 
 private:
+    bool isThere() const;
+
     QString _path;
     QFile _part;
     qint64 _flushed = 0; // so much is on its way to the disk
