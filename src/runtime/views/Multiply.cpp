@@ -1,9 +1,16 @@
 #include "runtime/views/Multiply.h"
 
+#include "runtime/events/Background.h"
+#include "runtime/views/ReusedImage.h"
+
 #include <QPaintEngine>
 #include <QPainter>
+#include <QSemaphore>
 
 #include <algorithm>
+#include <atomic>
+#include <functional>
+#include <memory>
 
 namespace runtime {
 namespace {
@@ -13,6 +20,7 @@ namespace {
 // 255:
 //     picture * (below + what shines through there) + below * what shines through the picture
 constexpr int Step = 256;
+constexpr int Share = 1 << 16; // so many pixels are worth another thread
 
 quint32 transparency(quint32 pixel) // in each colour's place
 {
@@ -98,26 +106,48 @@ const QImage* ground(const QPainter& painter)
     return format == QImage::Format_RGB32 || format == QImage::Format_ARGB32_Premultiplied ? image : nullptr;
 }
 
+// Calls act(0) to act(count - 1), on this thread and on those workers that have nothing else to do.
+void shareOut(int count, const std::function<void(int)>& act)
+{
+    struct Progress {
+        std::atomic<int> next = 0;
+        QSemaphore done;
+    };
+    // Nobody waits for a worker that wakes up late: it finds nothing left to do, and calls nobody.
+    const auto progress = std::make_shared<Progress>();
+    const auto work = [progress, count, &act] {
+        for (int part = progress->next++; part < count; part = progress->next++) {
+            act(part);
+            progress->done.release();
+        }
+    };
+    for (int threads = 1; threads < count && workers().tryStart(work);)
+        ++threads;
+    work();
+    progress->done.acquire(count);
+}
+
 // change(below, place, result, count) says what becomes of some pixels that lie side by side.
 template <class Change>
 void change(QPainter& painter, const QImage& ground, const QRect& wanted, const Change& change)
 {
-    painter.setCompositionMode(QPainter::CompositionMode_Source);
     const auto area = wanted & ground.rect();
-    // By a few lines at a time, which stay in the processor's own memory until they are drawn.
-    constexpr int Lines = 16;
-    QImage band(area.width(), Lines, ground.format());
-    for (int top = area.top(); top <= area.bottom(); top += Lines) {
-        const auto lines = std::min(Lines, area.bottom() + 1 - top);
-        for (int line = 0; line < lines; ++line) {
-            auto* to = reinterpret_cast<quint32*>(band.scanLine(line));
+    if (area.isEmpty())
+        return;
+    auto changed = reusedImage(area.size(), ground.format());
+    auto* bits = changed.bits();
+    const auto lines = std::max(1, Share / area.width());
+    shareOut((area.height() + lines - 1) / lines, [&](int part) {
+        for (int line = part * lines; line < std::min(area.height(), (part + 1) * lines); ++line) {
+            auto* to = reinterpret_cast<quint32*>(bits + line * changed.bytesPerLine());
             for (int x = 0; x < area.width(); x += Step) {
-                const QPoint place(area.left() + x, top + line);
+                const QPoint place(area.left() + x, area.top() + line);
                 change(pixels(ground, place), place, to + x, std::min(Step, area.width() - x));
             }
         }
-        painter.drawImage(QPoint(area.left(), top), band, QRect(0, 0, area.width(), lines));
-    }
+    });
+    painter.setCompositionMode(QPainter::CompositionMode_Source);
+    painter.drawImage(area.topLeft(), changed);
 }
 
 } // namespace
