@@ -152,6 +152,7 @@ void ReaderController::onPageLoaded()
     _currentPageData = _pages.inView();
     if (_currentPageData.size() == 0)
         return;
+    _drawingTarget = _pages.drawingTarget();
     _currentPageId = _currentPageData.at(0)["id"];
     _currentChapterID = chapterOf(_currentPageId);
     registerRequest<PageButtonDataRequest>(_currentPageData);

@@ -36,7 +36,7 @@ public:
 
     // The user's drawings over it.
     void setSelectedAnnotationId(const runtime::Value& id) { _drawings.select(id); }
-    void loadDrawingToolsData() { _drawings.load(_pages.drawingTarget()); }
+    void loadDrawingToolsData() { _drawings.load(_drawingTarget); }
     void saveDrawingToolsData(const runtime::Value& document);
 
     // The user's links from it.
@@ -70,6 +70,7 @@ private:
     runtime::Value _bootstrapData;
     runtime::Value _currentPageId;
     runtime::Value _currentPageData;
+    runtime::Value _drawingTarget; // the page in view that has the drawing
     double _currentChapterID = NAN;
     DrawingStore _drawings{ *this };
 };

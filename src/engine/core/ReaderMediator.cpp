@@ -322,7 +322,7 @@ void ReaderMediator::setAnnotationsList(const Value& sets)
         _viewer->setAnnotationsList(_annotationSets);
     }
     _controller->setSelectedAnnotationId(sets["selectedId"]);
-    if (_viewer)
+    if (_viewer && _viewer->isPageReady()) // else the page that comes brings its own, and what is seen stays
         _controller->loadDrawingToolsData();
 }
 

@@ -245,6 +245,11 @@ void BookViewerMediator::popHistory()
         _bookViewer->popHistory();
 }
 
+bool BookViewerMediator::isPageReady() const
+{
+    return _bookViewer && _bookViewer->pageViewer->isReady();
+}
+
 void BookViewerMediator::finishWriting()
 {
     if (_bookViewer)

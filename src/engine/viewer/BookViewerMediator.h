@@ -30,6 +30,7 @@ public:
     void openSidePanel(); // the drawer
     void setResourcesOpened(bool isOpened); // the panel of resources, from elsewhere
 
+    bool isPageReady() const; // else another one is on its way
     void finishWriting(); // before the drawings of a page are read for the last time
     runtime::Value drawingToolsData() const; // an XML element; null without a screen
     void setDrawingToolsData(const runtime::Value& document);

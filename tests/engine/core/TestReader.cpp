@@ -1,6 +1,7 @@
 #include "EngineTest.h"
 
 #include "reader/Asker.h"
+#include "runtime/movies/MovieWriter.h"
 #include "runtime/system/Files.h"
 
 namespace engine {
@@ -58,6 +59,20 @@ protected:
             "<settings><page_display>double</page_display></settings>");
     }
     static Value set(int id) { return Value::object({ { "id", id }, { "name", "Révisions" } }); }
+};
+
+// With pages that have something on them, and take a moment to come.
+class ReadingSlowly : public Reading {
+protected:
+    ReadingSlowly()
+    {
+        runtime::movies::MovieWriter sheet(595, 842);
+        QPainterPath picture;
+        picture.addRect(100, 100, 300, 300);
+        sheet.fill(picture, Qt::darkGreen);
+        for (int page = 1; page <= 4; ++page)
+            runtime::writeFile(path(QString("book/pages/p000%1.swf").arg(page)), sheet.write());
+    }
 };
 
 TEST_F(Reading, KeepsTheDrawingsOfEachPage)
@@ -179,6 +194,27 @@ TEST_F(Reading, HasDrawingsForEachAnnotationSet)
     EXPECT_EQ(drawing(), "c");
     say(Tell::REMOVE_ANNOTATION_LIST, set(2)); // its drawings go with it
     EXPECT_EQ(drawing(), "a");
+}
+
+// Until the next page is there, the one before can be drawn on, with the drawing that is seen on it.
+TEST_F(ReadingSlowly, KeepsAStrokeInItsPlaceWhenTheSetChangesWhileThePageTurns)
+{
+    say(Tell::ADD_ANNOTATION_LIST, set(0));
+    say(Tell::ANNOTATION_LIST_SELECTION, set(0));
+    auto& board = freeBoard();
+    say(Next);
+    say(Tell::ANNOTATION_LIST_SELECTION, set(1));
+    ASSERT_FALSE(page().isReady());
+    board.toolDraw({ .type = "pencil" });
+    stage->press(board.toStage(board.box().center()));
+    stage->release(board.toStage(board.box().center()));
+    ASSERT_EQ(board.annotationsData().drawDataArray.size(), 1);
+    waitForPage(2);
+    EXPECT_EQ(drawing(), "");
+    turnTo(Previous, 1);
+    EXPECT_EQ(drawing(), "");
+    say(Tell::ANNOTATION_LIST_SELECTION, set(0));
+    EXPECT_EQ(drawing(), "draw_data");
 }
 
 TEST_F(Reading, FollowsALinkToAnotherPageAndComesBack)

@@ -21,6 +21,7 @@ public:
     // nothing.
     const runtime::Value& pageData() const { return _pageData; }
     void setPageData(const runtime::Value& record);
+    bool isReady() const override { return _pageReady; } // its page is in view
     // Reads and draws a page that is likely to be opened next, while nobody waits for another.
     void prepare(const runtime::Value& record);
 
@@ -30,8 +31,8 @@ public:
     const runtime::Value& configData() const { return _configData; }
     void setConfigData(const runtime::Value& config);
 
-    // The user's drawings as an XML element; given as that, as text or as null. A text that can't be read comes
-    // back as it is, unless the user has drawn something else.
+    // The user's drawings as an XML element; given as that, as text or as null. A text that can't be read
+    // comes back as it is, unless the user has drawn something else.
     runtime::Value annotationsData() const;
     void setAnnotationsData(const runtime::Value& document);
     const std::shared_ptr<AnnotationsBoard>& annotationsBoard() const { return _annotationsBoard; }
@@ -43,7 +44,6 @@ public:
     void dispose();
 
 protected:
-    bool isReady() const override { return _pageReady; }
     bool isPage(const runtime::View& pressed) const override;
     bool isDrawnOn(const runtime::View& pinched) const override;
     void showMarks(bool areShown) override;
