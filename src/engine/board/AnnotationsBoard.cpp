@@ -70,12 +70,14 @@ void AnnotationsBoard::toolsDisable()
 
 void AnnotationsBoard::toolDraw(const ToolProperties& tool)
 {
-    enter(Mode::Draw, tool);
+    const bool isKnown = DrawRecord{ tool.type }.isStroke();
+    enter(isKnown ? Mode::Draw : Mode::Idle, tool);
 }
 
 void AnnotationsBoard::toolShape(const ToolProperties& tool)
 {
-    enter(Mode::Draw, tool);
+    const bool isKnown = DrawRecord{ tool.type }.isShape();
+    enter(isKnown ? Mode::Draw : Mode::Idle, tool);
 }
 
 void AnnotationsBoard::toolSpot(const ToolProperties& tool)
@@ -254,6 +256,7 @@ void AnnotationsBoard::frame(QPointF place, const QRectF& box, Resize resize)
 
 void AnnotationsBoard::hideFrame()
 {
+    resizerTool->drop();
     resizerTool->setVisible(false);
     _framedElement = -1;
 }
@@ -295,7 +298,7 @@ void AnnotationsBoard::dragText(PointerEvent& press)
         },
         [this](PointerEvent&) {
             if (_mode == Mode::Text)
-                _mode = Mode::Pointer; // a tap beside it writes no other text, until that is asked for again
+                _mode = Mode::Idle; // a tap beside it writes no other text, until that is asked for again
         });
 }
 

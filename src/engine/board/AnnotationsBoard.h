@@ -73,7 +73,7 @@ protected:
     void layOut(QSizeF size) override;
 
 private:
-    enum class Mode { None, Pointer, Eraser, Draw, Spot, Note, Text };
+    enum class Mode { None, Pointer, Eraser, Draw, Spot, Note, Text, Idle };
 
     void enter(Mode mode, const ToolProperties& tool = {});
     void armLayers();

@@ -142,15 +142,13 @@ AnnotationsVO AnnotationsVO::fromXML(const XmlNode& document)
         if (element->name() == u"draw_data") {
             DrawRecord record{ element->childText(u"type"), given(*element, u"data"),
                 given(*element, u"color_type"), given(*element, u"alpha_type") };
-            const bool isStroke = record.type == DrawRecord::Pencil || record.type == DrawRecord::Marker
-                || record.type == DrawRecord::Line;
-            if (isStroke) {
+            if (record.isStroke()) {
                 record.lineSize = given(*element, u"line_size");
                 record.lineType = given(*element, u"line_type");
             }
             const QPointF position(
                 readNumber(element->childText(u"pos_x")), readNumber(element->childText(u"pos_y")));
-            if ((isStroke || record.isShape()) && isPlace(position)) {
+            if ((record.isStroke() || record.isShape()) && isPlace(position)) {
                 all.drawDataArray.push_back(std::move(record));
                 all.drawDataPositions.push_back(position);
             }

@@ -37,6 +37,7 @@ struct DrawRecord {
     QString lineSize;
     QString lineType;
 
+    bool isStroke() const { return type == Pencil || type == Marker || type == Line; }
     bool isShape() const { return type == Square || type == Round; }
     bool operator==(const DrawRecord&) const = default;
 };

@@ -44,6 +44,7 @@ public:
     const QRectF& handlesRect() const { return _rectangle; }
     void setHandlesRect(const QRectF& rectangle);
     bool isNear(QPointF stagePoint) const; // on the frame, in it or on a handle
+    void drop() { _drag.reset(); } // a handle that a finger still holds
 
 protected:
     void partAdded(const runtime::PartSlot& part) override;

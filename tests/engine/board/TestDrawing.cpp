@@ -165,6 +165,16 @@ TEST_F(BoardTest, MovesAndErases)
     EXPECT_EQ(written(), "<annotations/>");
 }
 
+TEST_F(BoardTest, AnUnknownToolDrawsNothing)
+{
+    int presses = 0; // on the page beneath
+    stage->content().children().front()->listen(pointer::Press, board.get(), [&] { ++presses; });
+    board->toolDraw({ .type = "square" });
+    drag({ { 100, 100 }, { 200, 200 } });
+    EXPECT_EQ(written(), "<annotations/>");
+    EXPECT_EQ(presses, 0);
+}
+
 TEST_F(BoardTest, WhatIsCutShortWasNeverDrawn)
 {
     board->toolDraw({ .type = "pencil" });

@@ -246,4 +246,21 @@ TEST_F(WritingTest, AShapeIsResized)
     EXPECT_FALSE(board->resizerTool->isVisible());
 }
 
+// As when the tablet is turned, and the page is read anew.
+TEST_F(WritingTest, AnotherDocumentMayComeWhileSomethingIsResized)
+{
+    board->toolShape({ .type = "round" });
+    drag({ { 100, 100 }, { 200, 200 } });
+    board->toolsDisable();
+    stage->click({ 150, 150 });
+    stage->click({ 150, 150 });
+    stage->update();
+    stage->press({ 200, 200 });
+    stage->move({ 220, 220 });
+    load({});
+    stage->move({ 240, 240 });
+    stage->release({ 240, 240 });
+    EXPECT_EQ(written(), "<annotations/>");
+}
+
 } // namespace engine
