@@ -5,6 +5,7 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/StyleSheet.h"
 #include "runtime/popups/PopupSkins.h"
+#include "runtime/system/PlatformInfo.h"
 #include "runtime/views/Stage.h"
 
 using namespace runtime;
@@ -19,6 +20,15 @@ constexpr double TextHeight = 184, MinTextHeight = 80; // 300 with the tools and
 constexpr double LowestTop = 300; // of the panel, however high the window is
 constexpr double HandleHeight = 32;
 constexpr QColor LinkColor = theme::rgb(0x0000FF);
+
+// On dense screens it would be too small for fingers.
+double scaleOf(const PlatformInfo& device)
+{
+    constexpr int Dense = 2048; // the longer side of the tablets that don't say so themselves
+    const bool isDense
+        = device.isIos() && (device.screen.width() == Dense || device.screen.height() == Dense);
+    return isDense ? 2 : device.scaleFactor();
+}
 
 void addSkin()
 {
@@ -309,8 +319,11 @@ void DravelleExtendedRichTextEditor::styleChanged(const QString& name)
 
 void DravelleExtendedRichTextEditor::settle(QSizeF window)
 {
-    if (std::exchange(_window, window) != window)
-        _place = { (window.width() - width()) / 2, std::min(LowestTop, (window.height() - height()) / 2) };
+    if (std::exchange(_window, window) != window) {
+        setScale(std::min(scaleOf(PlatformInfo::current()), window.width() / width()));
+        const auto spare = window - size() * scaleX();
+        _place = { spare.width() / 2, std::min(LowestTop, spare.height() / 2) };
+    }
     moveTo(std::round(_place.x()), std::round(std::max(0.0, _place.y())));
 }
 
@@ -320,7 +333,7 @@ void DravelleExtendedRichTextEditor::drag(PointerEvent& press)
     _drag = std::make_unique<PointerDrag>(*stage(), [this, grabbed](PointerEvent& move) {
         const QPointF most(_window.width() - theme::Touch, _window.height() - theme::Touch);
         const auto corner = move.stagePoint() - grabbed; // some of it stays within reach
-        _place = { std::clamp(corner.x(), 2 * theme::Touch - width(), most.x()),
+        _place = { std::clamp(corner.x(), 2 * theme::Touch - width() * scaleX(), most.x()),
             std::clamp(corner.y(), 0.0, most.y()) };
         moveTo(_place.x(), _place.y());
     });

@@ -22,6 +22,7 @@ LinkRow::LinkRow()
         auto made = make<Button>();
         made->setName(name);
         made->setSkinName(look);
+        made->setToolTip(tip);
         made->resizeTo(36, 36);
         return made;
     };

@@ -1,6 +1,7 @@
 #include "engine/board/editor/ColorPickerCallout.h"
 #include "engine/board/editor/DravelleExtendedRichTextEditor.h"
 #include "runtime/components/Plate.h"
+#include "runtime/system/PlatformInfo.h"
 #include "runtime/values/Xml.h"
 #include "runtime/views/Stage.h"
 
@@ -138,6 +139,32 @@ TEST_F(RichTextEditorTest, whatIsWrittenIsKeptHoweverItIsClosed)
     open("texte");
     stage->back();
     EXPECT_EQ(heard, QStringList("save"));
+}
+
+TEST_F(RichTextEditorTest, itGrowsOnDenseScreensAsFarAsThereIsRoom)
+{
+    const struct {
+        PlatformInfo device;
+        QSizeF window;
+        double scale;
+    } cases[] = {
+        { { .system = System::Ios, .screen = { 2048, 1536 } }, { 2048, 1536 }, 2 },
+        { { .system = System::Ios, .screen = { 1024, 768 } }, { 1024, 768 }, 1 },
+        { { .system = System::Android, .screen = { 800, 1280 }, .density = 240 }, { 800, 1280 }, 1.25 },
+    };
+    for (const auto& [device, window, scale] : cases) {
+        PlatformInfo::replace(device);
+        stage = Stage::create(window);
+        editor = std::make_shared<Editor>();
+        open("");
+        stage->update();
+        const auto box = editor->stageBox();
+        EXPECT_NEAR(box.width(), 640 * scale, 1);
+        EXPECT_NEAR(box.center().x(), window.width() / 2, 1);
+        EXPECT_LE(box.top(), 300);
+        editor->close();
+    }
+    PlatformInfo::replace({});
 }
 
 TEST(ColorPickerTest, aColourComesFromThePaletteOrTheField)
