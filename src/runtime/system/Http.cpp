@@ -40,6 +40,8 @@ QNetworkReply* get(const QUrl& address, qint64 bufferSize)
     request.setRawHeader("Accept-Encoding", "identity"); // so that the announced length is the real one
     if (bufferSize == 0)
         request.setTransferTimeout(int(patience.count()));
+    else // after a redirect that isn't followed, Qt may wait for ever for the next answer on the same line
+        request.setRawHeader("Connection", "close");
     auto* reply = network().get(request);
     const auto limit = [reply, bufferSize] {
         reply->setReadBufferSize(bufferSize);
