@@ -26,12 +26,15 @@ public:
 
     // Whether the user may answer it. Some can be scrolled and moved all the same.
     virtual bool isAnswerable() const { return isEnabled(); }
-    virtual void setAnswerable(bool isAnswerable) { setEnabled(isAnswerable); }
+    virtual void setAnswerable(bool isAnswerable)
+    {
+        setEnabled(isAnswerable);
+        setPressable(isAnswerable, isAnswerable); // a finger on a locked one scrolls the exercise
+    }
     // To be called whenever the user has answered otherwise, so that it is saved.
     void tellAnswerChanged() { dispatch(ExerciseEvent(ExerciseEvent::ANSWER_CHANGED, nullptr, true)); }
 
-    // Once it can no longer be answered, a finger on it scrolls the exercise.
-    bool hits(QPointF point) const override { return isEnabled() && box().contains(point); }
+    bool hits(QPointF point) const override { return box().contains(point); }
 
 protected:
     void draw(QPainter& painter) override { drawBox(painter); }

@@ -51,10 +51,10 @@ void QcmActivity::check()
             display->showFeedback(feedbackFor(option.options, option.correct));
             if (!option.correct)
                 continue;
-            display->setEnabled(false);
+            display->setAnswerable(false);
             if (!group->multiple) {
                 for (auto* other : group->options)
-                    other->setEnabled(false);
+                    other->setAnswerable(false);
             }
         }
     }
@@ -63,7 +63,7 @@ void QcmActivity::check()
 void QcmActivity::showSolutions()
 {
     for (const auto& display : displays()) {
-        display->setEnabled(false);
+        display->setAnswerable(false);
         if (checkClicked()) {
             showSolution(*display);
             continue;
@@ -95,7 +95,7 @@ void QcmActivity::showAnswers()
 {
     for (const auto& display : displays()) {
         auto& option = display->item();
-        display->setEnabled(false);
+        display->setAnswerable(false);
         display->refresh();
         if (!checkClicked())
             option.correct = option.wrong = false;

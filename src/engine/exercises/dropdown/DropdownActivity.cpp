@@ -37,7 +37,7 @@ void DropdownActivity::judge(DropdownDisplay& display)
         gap.correct = gap.solution.contains(gap.userSelection->id);
         gap.wrong = !gap.correct;
         if (gap.correct)
-            display.setEnabled(false);
+            display.setAnswerable(false);
     }
     const bool isShown = gap.options.correctable || gap.options.proposed;
     display.showFeedback(isShown ? feedbackFor(gap.options, gap.correct) : Feedback::None);
@@ -55,7 +55,7 @@ void DropdownActivity::showSolutions()
         }
         if (!checkClicked())
             display->showFeedback(Feedback::Solution);
-        display->setEnabled(false);
+        display->setAnswerable(false);
     }
 }
 
@@ -68,7 +68,7 @@ void DropdownActivity::showAnswers()
         const bool isJudged = gap.correct || gap.wrong || gap.options.proposed;
         display->showFeedback(
             checkClicked() && isJudged ? feedbackFor(gap.options, gap.correct) : Feedback::None);
-        display->setEnabled(false);
+        display->setAnswerable(false);
     }
 }
 

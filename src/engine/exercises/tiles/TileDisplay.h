@@ -37,19 +37,11 @@ public:
     }
     TileFace& face() { return *_face; }
 
-    bool isAnswerable() const override { return _isAnswerable; }
-    void setAnswerable(bool isAnswerable) override
-    {
-        _isAnswerable = isAnswerable;
-        this->setPressable(isAnswerable, isAnswerable); // a finger on a locked tile scrolls the exercise
-    }
-
 protected:
     QSizeF measure() override { return _face->preferredSize(); }
 
 private:
     std::shared_ptr<TileFace> _face;
-    bool _isAnswerable = true;
 };
 
 } // namespace engine
