@@ -46,9 +46,20 @@ double millisecondsUntil(const std::function<bool()>& lives)
     return double(time.elapsed());
 }
 
-bool isGreen(const QImage& picture)
+// One pixel is enough: to draw the whole page for each look would slow down what is measured.
+bool isGreen(WebPage& page)
 {
-    return picture.pixelColor(picture.rect().center()) == QColor(Qt::green);
+    const auto middle = page.grab(QRect(page.rect().center(), QSize(1, 1))).toImage();
+    return middle.pixelColor(0, 0) == QColor(Qt::green);
+}
+
+bool showsGreenPage(const QWidget& window)
+{
+    const auto widgets = window.findChildren<QWidget*>();
+    return std::any_of(widgets.begin(), widgets.end(), [](QWidget* widget) {
+        auto* page = dynamic_cast<WebPage*>(widget);
+        return page && isGreen(*page);
+    });
 }
 
 } // namespace
@@ -69,7 +80,7 @@ int main(int argc, char** argv)
         view->fillParent();
         stage->update();
         view->setSource(fileAddress(file));
-        const auto time = millisecondsUntil([&] { return isGreen(view->snapshot()); });
+        const auto time = millisecondsUntil([&] { return showsGreenPage(*stage->window()); });
         stage->content().removeChildren();
         return time;
     };
@@ -78,7 +89,7 @@ int main(int argc, char** argv)
         page->resize(800, 600);
         page->show();
         page->load(QUrl::fromLocalFile(file));
-        return millisecondsUntil([&] { return isGreen(page->grab().toImage()); });
+        return millisecondsUntil([&] { return isGreen(*page); });
     };
     bare(); // starts the engine
     std::vector<double> late;
