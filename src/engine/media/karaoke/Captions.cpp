@@ -18,7 +18,9 @@ double number(const QString& text)
 
 void readInto(double& size, const QString& text)
 {
-    size = number(text);
+    constexpr double Most = 200; // a page is no larger
+    if (const auto value = number(text); value > 0 && value <= Most)
+        size = value;
 }
 
 void readInto(QColor& color, const QString& text)

@@ -72,6 +72,21 @@ TEST(Captions, ReadTimesInAllTheirForms)
     }
 }
 
+TEST(Captions, KeepTheUsualStyleWhereTheirsIsNone)
+{
+    CaptionStyle style;
+    Captions::read(
+        "<c><titleFontColor>0x00FF00</titleFontColor><captionsFontColor>green</captionsFontColor>"
+        "<titleFontSize>30</titleFontSize><titleFontSize>40</titleFontSize>"
+        "<captionsFontSize>large</captionsFontSize><tapescriptFontSize>1e9</tapescriptFontSize></c>",
+        style);
+    EXPECT_EQ(style.titleFontColor, QColor(Qt::green));
+    EXPECT_EQ(style.captionsFontColor, QColor(Qt::black));
+    EXPECT_EQ(style.titleFontSize, 30);
+    EXPECT_EQ(style.captionsFontSize, 24);
+    EXPECT_EQ(style.tapescriptFontSize, 14);
+}
+
 TEST_F(Karaoke, ShowsWhatIsBeingSaid)
 {
     open(files().film(4));
