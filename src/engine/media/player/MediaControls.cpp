@@ -86,10 +86,18 @@ void MediaControls::fail()
 
 void MediaControls::play()
 {
+    if (begin())
+        tell(Tell::PLAY);
+}
+
+bool MediaControls::begin()
+{
     if (!playPauseButton || !playPauseButton->isEnabled())
-        return;
+        return false;
     playPauseButton->setSelected(true);
-    onPlayPause();
+    _wasPlaying = true;
+    resume();
+    return true;
 }
 
 void MediaControls::onPlayPause()

@@ -35,6 +35,7 @@ protected:
     virtual void failed() { } // it never will be
     virtual void ended() { stop(); }
     virtual double volume() const; // of the user, 0 to 1
+    bool begin(); // plays by itself, and tells nobody; false: it can't
     void resume(); // as it was before the scrub bar was taken
     void open(const QString& source);
     void resetSound(); // all of it, with its controls

@@ -266,7 +266,7 @@ class AudioPlayerDefaultSkin : public Skin {
         offer("volumeSlider", slider);
     }
 
-    std::shared_ptr<Callout> _volume = std::make_shared<Callout>(Callout::Side::End, Callout::Side::Before);
+    std::shared_ptr<Callout> _volume = std::make_shared<Callout>(Callout::Side::End, Callout::Side::After);
 };
 
 // ---- The buttons

@@ -18,7 +18,7 @@ public:
 protected:
     void partAdded(const runtime::PartSlot& part) override;
     void commitProperties() override;
-    void opened() override { play(); }
+    void opened() override { begin(); }
 
 private:
     void showTitle();

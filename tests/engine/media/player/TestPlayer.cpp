@@ -194,10 +194,10 @@ TEST_F(Player, OfSoundsStartsByItself)
     auto player = make<TovAudioPlayer>();
     player->setTitle("Les vagues");
     player->setSource(files().sound(1));
-    ASSERT_TRUE(hears(Tell::PLAY));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player->playPauseButton->isSelected(); }, 30'000));
     EXPECT_EQ(player->trackLabel->text(), "Les vagues");
     ASSERT_TRUE(hears(Tell::STOP));
-    EXPECT_EQ(heard, QStringList({ "play", "stop" }));
+    EXPECT_EQ(heard, QStringList("stop"));
 
     player->volumeSlider->setValue(40);
     player->volumeSlider->dispatch(slider::Change);
