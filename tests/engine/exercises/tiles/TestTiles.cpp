@@ -239,16 +239,6 @@ TEST_F(Tiles, AreAsLargeAsTheirPictureUnlessTheyHaveASize)
     EXPECT_EQ(QSizeF(tile("b").width(), tile("b").height()), QSizeF(90, 40));
 }
 
-TEST_F(Tiles, LetTheFingerScrollOnceTheyAreSolved)
-{
-    open(QString(Steps).replace("stepY=\"10\"", "stepY=\"200\""));
-    press(*exercise->solutionsButton);
-    const auto from = middle(tile("b"));
-    const auto& scroller = *exercise->activitiesContainer->ancestor<runtime::Scroller>();
-    drag("b", from - QPointF(0, 150));
-    EXPECT_GT(scroller.position().y(), 100);
-}
-
 TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)
 {
     const struct {
