@@ -33,12 +33,33 @@ void sortWords(Tour& tour)
         drag(word, shallow);
 }
 
+void drag(Tour& tour, const char* item, const char* other)
+{
+    tour.drag(tour.see(item).stageBox().center(), tour.see(other).stageBox().center());
+}
+
 void linkWords(Tour& tour)
 {
     const std::pair<const char*, const char*> links[]
         = { { "foyer", "depart" }, { "epicentre", "energie" }, { "cassure", "faille" } };
     for (const auto& [word, meaning] : links)
-        tour.drag(tour.see(word).stageBox().center(), tour.see(meaning).stageBox().center());
+        drag(tour, word, meaning);
+}
+
+void putInOrder(Tour& tour)
+{
+    drag(tour, "deformation", "ondes_s");
+    tour.rest(Tour::Seconds(0.1)); // the others move up or down
+    drag(tour, "rupture", "ondes_s");
+}
+
+void markWords(Tour& tour)
+{
+    drag(tour, "marker_008", "marker_009");
+    tour.press("marker_019");
+    tour.press("mouvement");
+    drag(tour, "marker_047", "marker_050"); // a word too many
+    tour.press("marker_059");
 }
 
 void fillTable(Tour& tour)
@@ -65,7 +86,9 @@ const struct {
     { "Je lis un sismogramme", "prevPage", "exercice-liste", chooseFromList },
     { "La répartition des séismes", "prevPage", "exercice-ancien-tableau", fillTable },
     { "Chaque mot à sa place", "prevPage", "exercice-relier", linkWords },
+    { "Dans le bon ordre", "prevPage", "exercice-ordonner", putInOrder },
     { "Je calcule", "prevPage", "exercice-ancien-calcul", calculate },
+    { "Les mots de la mer", "nextPage", "exercice-marquer", markWords },
     { SortingWords, "nextPage", "exercice-glisser", sortWords },
 };
 
