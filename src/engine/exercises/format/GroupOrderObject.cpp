@@ -38,27 +38,24 @@ GroupOrderObject::RunningCoords GroupOrderObject::nextInLine(QSizeF tile, Token 
     if (token != Token::Blank && (_newLine || isFull)) {
         _currentX = layoutX + stepX;
         _currentY += stepY + _maxHeightInLine + brLineSpacing;
-        _maxHeightInLine = 0;
+        _maxHeightInLine = tile.height();
         _newLine = false;
-    } else {
-        _isUpper = _currentX == layoutX + stepX;
     }
     _newLine |= token == Token::LineBreak;
 
     const QPointF corner(_currentX, _currentY);
     _currentX += tile.width() + stepX;
     _maxHeightLayout = std::max(_maxHeightLayout, _currentY);
-    return { corner, _isUpper && capitalize };
+    return { corner, std::exchange(_isUpper, false) && capitalize };
 }
 
 GroupOrderObject::RunningCoords GroupOrderObject::nextBelow(QSizeF tile)
 {
     _currentY += stepY;
     const QPointF corner(_currentX, _currentY);
-    const bool isFirst = std::exchange(_isUpper, false);
     _currentY += tile.height();
     _maxHeightLayout = std::max(_maxHeightLayout, _currentY);
-    return { corner, isFirst && capitalize };
+    return { corner, std::exchange(_isUpper, false) && capitalize };
 }
 
 GroupOrderObject::RunningCoords GroupOrderObject::nextFixed()

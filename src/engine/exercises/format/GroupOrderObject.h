@@ -49,7 +49,7 @@ private:
     double _maxHeightInLine = 0;
     double _maxHeightLayout = 0;
     std::size_t _fixedObjectIndx = 0;
-    bool _isUpper = false; // the last tile is the first one
+    bool _isUpper = false; // the next tile is the first one
     bool _newLine = false; // the next tile opens one
 };
 
