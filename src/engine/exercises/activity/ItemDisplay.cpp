@@ -12,6 +12,15 @@ void ItemDisplay::showFeedback(Feedback feedback)
         redraw();
 }
 
+void ItemDisplay::showReport(double badgeRoom)
+{
+    showFeedback(Feedback::None);
+    if (std::exchange(_badgeRoom, badgeRoom) == badgeRoom)
+        return;
+    parent()->invalidateSize();
+    parent()->invalidateLayout();
+}
+
 void ItemDisplay::placeInText(const QRectF& place)
 {
     moveTo(place.x(), place.y());

@@ -17,7 +17,8 @@ public:
     Feedback feedback() const { return _feedback; }
     void showFeedback(Feedback feedback);
     // How a class did is shown, by a badge at the item's left if it has one: a room of 0 if not.
-    virtual void showReport(double badgeRoom) { showFeedback(Feedback::None); }
+    virtual void showReport(double badgeRoom);
+    double badgeRoom() const { return _badgeRoom; }
 
     // In a text: the room that this view needs; a width or height of 0 is as the text has it.
     virtual QSizeF room() const { return {}; }
@@ -44,6 +45,7 @@ protected:
 
 private:
     Feedback _feedback = Feedback::None;
+    double _badgeRoom = 0;
 };
 
 // The view of an item of one kind, which it keeps.

@@ -314,10 +314,8 @@ OrderContent ExeParser::order(const Xml& element) const
             tile.groupId = group.id;
             tile.startOrder = item->attribute(u"order");
             tile.solutionsOrder = item->attribute(u"solutionOrder").split('|');
-            if (const auto place = area(*item); place.x() != 0)
-                group.fixedObjects.push_back(place.topLeft());
-            else
-                group.fixedObjects.push_back(std::nullopt);
+            const auto place = area(*item).topLeft();
+            group.fixedObjects.push_back(place.isNull() ? std::nullopt : std::optional(place));
             content.items.push_back(std::move(tile));
         }
         content.groupOrders.push_back(std::move(group));

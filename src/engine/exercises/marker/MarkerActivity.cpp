@@ -2,7 +2,6 @@
 
 #include "engine/exercises/format/ColorObject.h"
 #include "engine/exercises/marker/MarkerCheck.h"
-#include "runtime/components/Scroller.h"
 #include "runtime/views/Stage.h"
 
 namespace engine {
@@ -69,13 +68,12 @@ void MarkerActivity::arrangeBelow(QPointF corner)
 
 TilePaper::Places MarkerActivity::places() const
 {
-    constexpr double AboveText = 45, Margin = 20;
+    constexpr double AboveText = 45;
     constexpr double LeastBetweenLines = 9; // where signs stand, or they would cover words
 
     TilePaper::Places places;
     if (!hasItems())
         return places;
-    const auto* window = _paper->ancestor<Scroller>();
     const auto& front = _groupOrders.front();
     const auto start = _corner.value_or(QPointF(front.layoutX, front.layoutY));
     GroupOrderObject group;
@@ -98,8 +96,7 @@ TilePaper::Places MarkerActivity::places() const
             else if (next.followsOn || !isBeside)
                 corner.setY(next.followsOn ? end : std::max(corner.y(), end));
         }
-        if (window) // held upright, it may be narrower than the text
-            group.layoutWidth = std::min(group.layoutWidth, window->width() - corner.x() - Margin);
+        group.layoutWidth = std::min(group.layoutWidth, _paper->widthFrom(corner.x()));
         group.initRunningValues(corner.x(), corner.y());
     };
 

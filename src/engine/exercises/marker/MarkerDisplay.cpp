@@ -65,10 +65,7 @@ void MarkerDisplay::show(const QString& color, Feedback sign)
 void MarkerDisplay::showReport(double badgeRoom)
 {
     show(MarkerObject::NoHilight);
-    if (std::exchange(_badgeRoom, badgeRoom) == badgeRoom)
-        return;
-    parent()->invalidateSize();
-    parent()->invalidateLayout();
+    DisplayOf::showReport(badgeRoom);
 }
 
 bool MarkerDisplay::hits(QPointF point) const

@@ -30,7 +30,6 @@ public:
     void show(const QString& color, Feedback sign = Feedback::None);
     const QString& shownColor() const { return _colorName; }
     QSizeF room() const override { return _room; }
-    double badgeRoom() const { return _badgeRoom; } // before it, in the text
     void showReport(double badgeRoom) override;
     void placeByStyle() override { } // the text places it
     bool hits(QPointF point) const override;
@@ -46,7 +45,6 @@ protected:
 private:
     std::shared_ptr<const WordForm> _form;
     QSizeF _room;
-    double _badgeRoom = 0;
     QString _colorName = MarkerObject::NoHilight;
     QColor _ground;
 };

@@ -19,6 +19,14 @@ OrderActivity::OrderActivity(OrderContent content)
     : DisplaysOf("orderActivity", content.linked)
     , _groupOrders(std::move(content.groupOrders))
 {
+    for (auto& group : _groupOrders) {
+        const bool isFixed = group.layoutType == "fixed"
+            && std::ranges::all_of(group.fixedObjects, [](const auto& place) { return place.has_value(); });
+        if (!isFixed && group.layoutType != "vertical")
+            group.layoutType = "block"; // also where the document doesn't say where its tiles stand
+        if (group.layoutWidth <= 0)
+            group.layoutWidth = std::numeric_limits<double>::infinity();
+    }
     for (auto& item : content.items) {
         auto display = std::make_shared<OrderDisplay>(std::move(item));
         display->listen(pointer::Press, this, [tile = display.get()] { tile->judge(Feedback::None); });
@@ -53,18 +61,20 @@ void OrderActivity::arrangeBelow(QPointF corner)
     _paper->arrangeAgain();
 }
 
-TilePaper::Places OrderActivity::places()
+TilePaper::Places OrderActivity::places() const
 {
     constexpr double FromText = 40, BetweenGroups = 80, LeastGap = 24;
 
     TilePaper::Places places;
     double end = 0; // of the groups so far
     for (std::size_t index = 0; index < _groupOrders.size(); ++index) {
-        auto& group = _groupOrders[index];
+        auto group = _groupOrders[index];
         if (_top != 0) {
             const auto usual = _top + FromText + BetweenGroups * double(index);
             group.layoutY = index == 0 ? usual : std::max(usual, end + LeastGap);
         }
+        const auto width = _paper->widthFrom(group.layoutX + group.stepX);
+        group.layoutWidth = std::min(group.layoutWidth, width + group.stepX);
         group.resetRunningValues();
         const auto& label = _labels[index];
         places.emplace_back(
@@ -73,9 +83,11 @@ TilePaper::Places OrderActivity::places()
         for (auto* tile : _shown) {
             if (tile->item().groupId != group.id)
                 continue;
+            const auto before = tile->badgeRoom();
+            tile->wish({ .maxWidth = width - before });
             const auto size = tile->preferredSize();
-            const auto [corner, isUppercase] = group.getRunningCoords(size);
-            const QRectF area(corner.value_or(QPointF(tile->x(), tile->y())), size);
+            const auto [corner, isUppercase] = group.getRunningCoords(size + QSizeF(before, 0));
+            const QRectF area(corner.value_or(QPointF()) + QPointF(before, 0), size);
             end = std::max(end, area.bottom());
             tile->face().setCapital(isUppercase);
             if (!tile->isDragged())
@@ -130,6 +142,7 @@ void OrderActivity::reset()
     }
     for (auto* tile : sequence) {
         tile->judge(Feedback::None);
+        tile->showReport(0);
         tile->setAnswerable(true);
     }
     showOwn(std::move(sequence));

@@ -32,7 +32,7 @@ private:
     void drop(OrderDisplay& tile);
     void show(Sequence sequence);
     void showOwn(Sequence sequence);
-    TilePaper::Places places();
+    TilePaper::Places places() const;
 
     std::vector<GroupOrderObject> _groupOrders;
     std::vector<std::shared_ptr<runtime::RichLabel>> _labels; // one a group

@@ -31,7 +31,7 @@ TileFace::TileFace(const TileObject& tile)
     // A document that says how large a tile is has counted on little more than the text.
     const auto& style = tile.styleOptions;
     const bool hasWidth = isSet(style.width), hasHeight = isSet(style.height);
-    const double beside = hasWidth ? 4 : 10, above = hasHeight ? 2 : 6;
+    const double beside = hasWidth ? std::clamp(style.width / 25, 4.0, 10.0) : 10, above = hasHeight ? 2 : 6;
     setLayout(column({ .gap = 4,
         .padding = { beside, above, beside, above },
         .along = Align::Center,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/views/View.h"
+#include "runtime/components/Scroller.h"
 
 #include <functional>
 
@@ -24,11 +24,19 @@ public:
         invalidateSize();
         invalidateLayout();
     }
+    // From there to the edge of the window, which may be narrower than a document counts on.
+    double widthFrom(double x) const
+    {
+        constexpr double Least = 240; // further out, one has to scroll
+
+        const auto* window = ancestor<runtime::Scroller>();
+        return window ? std::max(Least, window->width() - x - Margin)
+                      : std::numeric_limits<double>::infinity();
+    }
 
 protected:
     QSizeF measure() override
     {
-        constexpr double Margin = 20;
         QRectF all;
         for (const auto& [tile, area] : _arrange())
             all |= area;
@@ -42,6 +50,8 @@ protected:
     }
 
 private:
+    static constexpr double Margin = 20;
+
     std::function<Places()> _arrange;
     std::function<void()> _arranged;
 };

@@ -205,6 +205,35 @@ TEST_F(Tiles, OfOneGroupNeverLieUnderTheNext)
     EXPECT_EQ(tile("a").stageBox(), before);
 }
 
+TEST_F(Tiles, LieBesideEachOtherWhateverTheDocumentSays)
+{
+    const auto sentence = QString("une longue phrase ").repeated(12);
+    for (const auto* layout : { "block", "vertical", "fixed", "" }) {
+        open(QString(R"(<order><group id="g" layout="%1" x="20" w="900" stepX="5" stepY="5">
+            <item id="a"><text>%2</text></item><item id="b"><text>un</text></item>
+            <item id="c"><text>%2</text></item><item id="d"><text>deux</text></item></group></order>)")
+                 .arg(layout, sentence));
+        exercise->setTeacherModeEnabled(true);
+        for (const bool hasBadges : { false, true }) {
+            if (hasBadges)
+                exercise->setReportData(R"({"reportItemClass":{"a":1,"b":1,"c":1,"d":1}})");
+            for (const auto& size : { QSizeF(1024, 768), QSizeF(768, 1024) }) {
+                stage->setStageSize(size);
+                stage->update();
+                QRectF before;
+                for (const auto* id : { "a", "b", "c", "d" }) {
+                    const auto box = tile(id).stageBox();
+                    EXPECT_LT(box.right(), size.width()) << layout;
+                    EXPECT_FALSE(box.intersects(before)) << layout << id;
+                    const auto* badge = exercise->find(QString("report_") + id);
+                    EXPECT_EQ(badge != nullptr, hasBadges);
+                    before = badge ? box.united(badge->stageBox()) : box;
+                }
+            }
+        }
+    }
+}
+
 TEST_F(Tiles, ScrollTheExerciseOnAtItsEdge)
 {
     open(QString(Steps).replace("stepY=\"10\"", "stepY=\"200\""));
