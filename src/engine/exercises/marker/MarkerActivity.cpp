@@ -69,11 +69,13 @@ void MarkerActivity::arrangeBelow(QPointF corner)
 TilePaper::Places MarkerActivity::places() const
 {
     constexpr double AboveText = 45;
-    constexpr double LeastBetweenLines = 9; // where signs stand, or they would cover words
 
     TilePaper::Places places;
     if (!hasItems())
         return places;
+    // Signs stand there, and badges reach down there, or they would cover words.
+    const bool hasBadges = std::ranges::any_of(displays(), &MarkerDisplay::badgeRoom);
+    const double leastBetweenLines = hasBadges ? 18 : 9;
     const auto& front = _groupOrders.front();
     const auto start = _corner.value_or(QPointF(front.layoutX, front.layoutY));
     GroupOrderObject group;
@@ -82,7 +84,7 @@ TilePaper::Places MarkerActivity::places() const
         const auto before = group;
         const auto& next = _groupOrders[index];
         group = next;
-        const auto room = std::max(0.0, LeastBetweenLines - next.stepY - next.brLineSpacing);
+        const auto room = std::max(0.0, leastBetweenLines - next.stepY - next.brLineSpacing);
         group.brLineSpacing += room;
         const bool hasPlace = index > 0 && next.layoutX > 0 && next.layoutY > 0;
         auto corner = hasPlace ? QPointF(next.layoutX, next.layoutY) : start;
