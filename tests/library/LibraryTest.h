@@ -4,10 +4,14 @@
 #include "library/Logger.h"
 #include "library/UserProxy.h"
 #include "runtime/events/Background.h"
+#include "runtime/system/Http.h"
 #include "runtime/system/Settings.h"
 
 #include <QDir>
+#include <QNetworkReply>
 #include <QTemporaryDir>
+#include <QTest>
+
 #include <gtest/gtest.h>
 
 namespace library {
@@ -30,6 +34,14 @@ protected:
         runtime::workers().waitForDone(); // what still writes into the folder of this test
         runtime::FrameClock::instance().release();
         Logger::getInstance().setLogMethods({ Logger::TRACE_LOG, Logger::MONSTERTRACE_LOG });
+    }
+    // A program that ends before the network has begun with a request leaks it. One more request comes after
+    // all others.
+    static void TearDownTestSuite()
+    {
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        const std::unique_ptr<QNetworkReply> last(runtime::http::get(QUrl("http://127.0.0.1:1")));
+        EXPECT_TRUE(QTest::qWaitFor([&] { return last->isFinished(); }));
     }
 
     static ApplicationFacade& facade() { return ApplicationFacade::getInstance(); }

@@ -340,11 +340,15 @@ TEST_F(LibraryScreenTest, ACoverOnItsWayIsNamedByItsTitle)
 
 TEST_F(LibraryScreenTest, ACoverThatIsMissingIsAskedForOnce)
 {
+    service.setProducts(
+        { book("7", package(1000)), book("8", package(1000)) }); // no other test awaits theirs
     startAs(UserProxy::PROFIL_ELEVE);
     const auto cover = [this](int index) {
         return dynamic_cast<CoverView*>(row(index)->find("image"));
     };
-    EXPECT_TRUE(waitFor([&] { return cover(0)->isLoaded() && cover(1)->isLoaded(); }));
+    EXPECT_TRUE(waitFor([&] {
+        return cover(0)->isLoaded() && cover(1)->isLoaded() && service.requests("/media/").size() >= 2;
+    }));
     QTest::qWait(50);
     EXPECT_EQ(service.requests("/media/").size(), 2u);
 }
