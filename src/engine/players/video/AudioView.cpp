@@ -3,8 +3,6 @@
 #include "engine/players/video/MediaWindowSkins.h"
 #include "engine/text/TagConverter.h"
 
-#include <algorithm>
-
 using namespace runtime;
 
 namespace engine {
@@ -12,22 +10,6 @@ namespace engine {
 AudioView::AudioView()
 {
     addMediaWindowSkins();
-}
-
-void AudioView::joinedStage()
-{
-    WindowView::joinedStage();
-    parent()->listen(view::Resize, this, &AudioView::stayInSight);
-}
-
-// A tablet that is turned leaves no room where the window was.
-void AudioView::stayInSight()
-{
-    if (!stage())
-        return;
-    const auto room = parent()->size() - size();
-    wish({ .left = std::clamp(x(), 0.0, std::max(0.0, room.width())),
-        .top = std::clamp(y(), 0.0, std::max(0.0, room.height())) });
 }
 
 void AudioView::showData()

@@ -17,11 +17,8 @@ public:
 
 protected:
     void showData() override;
-    void joinedStage() override;
 
 private:
-    void stayInSight();
-
     runtime::MoveHandle _handle{ *this };
 };
 

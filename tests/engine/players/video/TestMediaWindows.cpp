@@ -50,8 +50,7 @@ TEST_F(Sounds, PlayBesideTheFingerThatMovesIt)
     EXPECT_EQ(window.stageBox().topLeft(), place.topLeft() + QPointF(50, 20));
 
     stage->setStageSize({ 500, 1024 }); // turned
-    stage->update();
-    EXPECT_EQ(window.stageBox().right(), 500);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return window.stageBox().right() == 500; }));
 }
 
 TEST_F(Sounds, FallSilentWhenTheBookIsLeft)
