@@ -4,6 +4,7 @@
 #include "engine/requests/ResourcesRefRequest.h"
 #include "runtime/events/FrameClock.h"
 #include "runtime/popups/Dialog.h"
+#include "runtime/views/Stage.h"
 
 #include <algorithm>
 
@@ -76,6 +77,16 @@ void ResourcesMediator::createReaderFactory()
     _reader->setContainer(*parent());
     _reader->createBookReader();
     addMediator(_reader->mediator());
+    _reader->mediator()->bookReaderView()->listen(
+        notice::ShowLoadingProgress, this, &ResourcesMediator::onPageAwaited);
+}
+
+// Nobody waits for a page that turns with the screen beneath a window.
+void ResourcesMediator::onPageAwaited(Event& event)
+{
+    const auto& reader = *_reader->mediator()->bookReaderView();
+    if (!reader.contains(stage()->viewAt(reader.toStage(reader.box().center()))))
+        event.stopPropagation();
 }
 
 void ResourcesMediator::closeReader()

@@ -50,6 +50,7 @@ private:
     void onConfig(Event& event);
     void onFavorites(Event& event);
     void onAnnotationSets(Event& event);
+    void onPageAwaited(Event& event);
 
     void open(const ResourcePlayer& player, const runtime::Value& play);
     void openPlayer(const ResourcePlayer& player, const runtime::Value& play);

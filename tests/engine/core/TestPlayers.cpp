@@ -116,6 +116,19 @@ TEST_F(Players, GiveAnOpenWindowToTheNextResource)
     EXPECT_EQ(saved("the last words"), 1); // those on the first one
 }
 
+TEST_F(Players, AreNotCoveredWhileAPageBeneathThemLoads)
+{
+    int shown = 0;
+    _root->listen(notice::ShowLoadingProgress, _root.get(), [&] { ++shown; });
+    auto& screen = the<BookViewerView>(*_root);
+    screen.dispatchBubbling(notice::ShowLoadingProgress);
+    EXPECT_EQ(shown, 1);
+    _root->make<runtime::Plate>(Qt::white)->fillParent();
+    stage->update();
+    screen.dispatchBubbling(notice::ShowLoadingProgress);
+    EXPECT_EQ(shown, 1);
+}
+
 TEST_F(Players, SaveWhatIsOpenWhenTheBookIsLeft)
 {
     play("Activité 1 :", Value::object({ { "resource_type_code", "video" } }));
