@@ -76,6 +76,15 @@ void calculate(Tour& tour)
         tour.type(gap, text);
 }
 
+void watchAndListen(Tour& tour)
+{
+    for (const auto* option : { "t1_vrai", "t2_faux", "t3_vrai", "t4_vrai" })
+        tour.press(option);
+    tour.see("videoDisplay");
+    tour.press("playPauseButton"); // of the film
+    tour.rest(Tour::Seconds(2));
+}
+
 // Of each kind one, in the order of a road through the book.
 const struct {
     QString title;
@@ -88,6 +97,7 @@ const struct {
     { "Chaque mot à sa place", "prevPage", "exercice-relier", linkWords },
     { "Dans le bon ordre", "prevPage", "exercice-ordonner", putInOrder },
     { "Je calcule", "prevPage", "exercice-ancien-calcul", calculate },
+    { "J’écoute et je regarde", "nextPage", "exercice-film", watchAndListen },
     { "Les mots de la mer", "nextPage", "exercice-marquer", markWords },
     { SortingWords, "nextPage", "exercice-glisser", sortWords },
 };

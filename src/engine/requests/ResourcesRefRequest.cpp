@@ -9,10 +9,12 @@ void ResourcesRefRequest::start()
         const auto found = Value::object({ { "assets", assets } });
         const auto media = assetOf(found, request()["use"].toText());
         if (!media.isUndefined())
-            return askMedia({ { "path", media["filename"] } });
+            return askMedia(media["filename"].toText());
 
-        const auto launch = lastAssetOf(found, "launch_file");
-        launch.isUndefined() ? finish(nullptr) : readDescriptor(launch["filename"].toText());
+        const auto launch = lastAssetOf(found, "launch_file")["filename"].toText();
+        if (launch.isEmpty())
+            return finish(nullptr);
+        launch.endsWith(".xml") ? readDescriptor(launch) : askMedia(launch);
     });
 }
 
@@ -24,14 +26,15 @@ void ResourcesRefRequest::readDescriptor(const QString& name)
             if (media.isEmpty())
                 return finish(nullptr);
             const auto folder = name.left(name.lastIndexOf('/') + 1);
-            askMedia({ { "path", folder + media }, { "extract", true } });
+            askMedia(folder + media);
         });
     });
 }
 
-void ResourcesRefRequest::askMedia(Info file)
+// As a file of its own: players can't do with its bytes.
+void ResourcesRefRequest::askMedia(const QString& name)
 {
-    ask(Ask::FILE_REQUEST, std::move(file), [this](const Value& source) {
+    ask(Ask::FILE_REQUEST, { { "path", name }, { "extract", true } }, [this](const Value& source) {
         auto media = request();
         media.set("source", source);
         finish(media);

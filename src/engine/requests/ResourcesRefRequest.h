@@ -5,8 +5,8 @@
 namespace engine {
 
 // A sound or a film that an exercise names by a code in the names of its files. Parameters: `resource_ref`,
-// the code, and `use`, "audio" or "video". The result is the object of the parameters with `source`, an
-// address or the bytes of the file, or null when there is no such file.
+// the code, and `use`, "audio" or "video". The result is the object of the parameters with `source`, the
+// file's address, or null when there is no such file.
 class ResourcesRefRequest : public Request {
 protected:
     const char* debugName() const override { return "ResourcesRefRequest"; }
@@ -14,7 +14,7 @@ protected:
 
 private:
     void readDescriptor(const QString& name);
-    void askMedia(Info file);
+    void askMedia(const QString& name);
 };
 
 } // namespace engine

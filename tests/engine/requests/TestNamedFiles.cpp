@@ -88,6 +88,7 @@ protected:
         const std::pair<const char*, const char*> files[] = {
             { "a-1/data.xml", "<s><media>wind.mp3</media><media>rain.mp3</media></s>" },
             { "a-1/wind.mp3", "wind" },
+            { "a-1/rain.mp3", "rain" },
             { "a-2/data.xml", "<s><media>../a-1/wind.mp3</media></s>" },
             { "a-3/data.xml", "<s><media>../../../../wind.mp3</media></s>" },
             { "a-4/data.xml", "<s><media/></s>" },
@@ -137,11 +138,13 @@ TEST_F(NamedInABook, SoundsAreFoundByTheirCode)
         EXPECT_EQ(sound["player"], 7);
         EXPECT_EQ(textAt(sound["source"]), "wind");
     }
-    for (const auto* code : { "a-3", "a-4", "a-5", "a-6" })
+    for (const auto* code : { "a-3", "a-4", "a-6" })
         EXPECT_TRUE(findSound(code).isNull()) << code;
+    EXPECT_EQ(textAt(findSound("a-5")["source"]), "song"); // without a descriptor
 
-    add("a-5/song.mp3", "audio");
-    EXPECT_EQ(findSound("a-5")["source"], QByteArray("song"));
+    add("a-1/data.xml");
+    add("a-1/rain.mp3", "audio");
+    EXPECT_EQ(textAt(findSound("a-1")["source"]), "rain");
 }
 
 } // namespace

@@ -139,10 +139,14 @@ void Exercise::addMedia(const Value& info, const QString& mode)
         player->wish({ .top = info["y"].toNumber() });
     else if (!isFilm)
         player->wish({ .bottom = 5 });
-    if (info.has("width") || !isFilm)
-        player->wish({ .width = info.has("width") ? info["width"].toNumber() : 210 });
-    else
-        player->wish({ .height = info.has("height") ? info["height"].toNumber() : 300 });
+    // A film is as high as it is then, or as wide.
+    if (info.has("width") || !isFilm) {
+        const auto width = info.has("width") ? info["width"].toNumber() : 210;
+        player->wish({ .width = width, .maxWidth = width });
+    } else {
+        const auto height = info.has("height") ? info["height"].toNumber() : 300;
+        player->wish({ .height = height, .maxHeight = height });
+    }
 
     if (!info.has("resource_ref"))
         return player->setSource(info["source"].toText());

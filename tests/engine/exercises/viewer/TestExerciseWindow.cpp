@@ -2,6 +2,7 @@
 
 #include "engine/exercises/fill/FillDisplays.h"
 #include "engine/exercises/viewer/ExerciseMediator.h"
+#include "engine/media/player/TovrinMediaPlayer.h"
 #include "reader/Asker.h"
 #include "runtime/components/Skin.h"
 #include "runtime/views/StageScene.h"
@@ -255,6 +256,22 @@ TEST_F(ExerciseWindow, KeepsTheStarThatTheUserHasGiven)
     window().setAnnotationsList(Value::list()); // another change of the window
     stage->update();
     EXPECT_TRUE(window().favoriteButton->isSelected());
+}
+
+TEST_F(ExerciseWindow, PlaysAFilmOfTheBookAndASoundOfItsOwn)
+{
+    open("exo-oceans-tsunami");
+    auto& film = the<TovrinMediaPlayer>(*window().exercise->activitiesContainer);
+    auto& sound = the<TovrinMediaPlayer>(*window().exercise->audioContainer);
+    for (auto* player : { &film, &sound }) {
+        EXPECT_TRUE(QTest::qWaitFor([&] { return player->media().isReady(); })) << qPrintable(player->mode());
+        stage->click(*player->playPauseButton);
+        EXPECT_TRUE(player->media().isPlaying()) << qPrintable(player->mode());
+    }
+    EXPECT_TRUE(QTest::qWaitFor([&] {
+        stage->update();
+        return film.size() == QSizeF(480, 270 + TovrinMediaPlayer::BAR_H); // as wide as the exercise says
+    }));
 }
 
 TEST_F(ExerciseWindow, ShowsNothingBeforeItStandsInItsPlace)
