@@ -214,18 +214,29 @@ void BookViewerView::showDragMode()
 void BookViewerView::openBar(View* bar)
 {
     for (View* each : { static_cast<View*>(drawingToolsBar.get()), static_cast<View*>(bookToolsBar.get()),
-             static_cast<View*>(addResourceToolsBar.get()) })
-        each->setVisible(each == bar);
-    invalidateSkinState();
+             static_cast<View*>(addResourceToolsBar.get()) }) {
+        if (each == bar)
+            bar->setVisible(true);
+        else
+            closeBar(*each);
+    }
     bottomBar->disableTools();
+}
+
+void BookViewerView::closeBar(View& bar)
+{
+    if (&bar == addResourceToolsBar.get())
+        addResourceToolsBar->close();
+    else
+        bar.setVisible(false);
+    invalidateSkinState();
 }
 
 void BookViewerView::toggleBar(View& bar, const Event& event)
 {
     if (isSelected(event))
         return openBar(&bar);
-    bar.setVisible(false);
-    invalidateSkinState();
+    closeBar(bar);
     if (&bar == drawingToolsBar.get())
         drawingToolsBar->disableTools();
 }

@@ -91,6 +91,7 @@ private:
     void sendAgain(runtime::Event& event);
 
     void openBar(runtime::View* bar);
+    void closeBar(runtime::View& bar);
     void toggleBar(runtime::View& bar, const runtime::Event& event);
     void toggleResources(runtime::Event& event);
     void toggleBookmarks();

@@ -207,6 +207,18 @@ TEST_F(TestUserResources, KeepsWhatWasRecorded)
     EXPECT_TRUE(lastInfo["infoDB"]["fileName"].toText().endsWith(".mp3"));
 }
 
+TEST_F(TestUserResources, TheRecorderGoesWithItsBarWhileItIsEmpty)
+{
+    auto& tools = *screen().bottomBar->bookToolsBar;
+    click(*tools.addResourceBtn);
+    auto& record = *screen().addResourceToolsBar->recButton;
+    click(record);
+    const std::weak_ptr<View> recorder = screen().addResourceToolsBar->parent()->children().back();
+    click(*tools.bookToolsBtn);
+    EXPECT_TRUE(recorder.expired());
+    EXPECT_FALSE(record.isSelected());
+}
+
 TEST_F(TestUserResources, AsksForWebLinks)
 {
     screen().addResourceToolsBar->setVisible(true);

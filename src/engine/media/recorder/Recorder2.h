@@ -29,6 +29,7 @@ public:
 
     void playbackData(); // the take, from its start
     void stopPlaybackData();
+    bool isEmpty() const { return !_hearing && !_take; } // nothing would be lost with it
     int timeRecorded() const { return _time; } // milliseconds, of the last recording or playback
 
 protected:

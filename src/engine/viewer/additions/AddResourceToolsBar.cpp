@@ -138,6 +138,15 @@ void AddResourceToolsBar::load(const QString& file, const QString& name, const K
 
 // ---- Recordings
 
+void AddResourceToolsBar::close()
+{
+    setVisible(false);
+    if (!_recorder || !_recorder->isEmpty())
+        return;
+    recButton->setSelected(false);
+    toggleRecorder();
+}
+
 void AddResourceToolsBar::toggleRecorder()
 {
     if (const auto recorder = std::exchange(_recorder, nullptr))

@@ -18,6 +18,8 @@ public:
     AddResourceToolsBar();
     QStringList styleClasses() const override { return { "AddResourceToolsBar" }; }
 
+    void close(); // a recording stays in view until it is kept or discarded
+
 protected:
     void partAdded(const runtime::PartSlot& part) override;
 
