@@ -10,6 +10,9 @@ using namespace runtime;
 
 namespace {
 
+constexpr double BarAboveText = 45;
+constexpr int MostStrokes = 1'000'000; // that saved answers can name
+
 bool isSolution(const MarkerObject& word)
 {
     return !word.solution.isEmpty();
@@ -34,10 +37,11 @@ MarkerActivity::MarkerActivity(MarkerContent content)
     : DisplaysOf("markerActivity", content.linked)
     , _groupOrders(std::move(content.groupOrders))
     , _layoutItemSpacing(content.layoutItemSpacing)
-    , _barPlace(content.buttonbar)
     , _hasBar(content.showSingleButtonInBar || content.linkedItems.size() > 1)
     , _bar(std::make_shared<ColorBar>(content.linkedItems, content.markerColors))
 {
+    if (content.buttonbar.x() != 0 && content.buttonbar.y() != 0)
+        _barPlace = content.buttonbar;
     std::shared_ptr<const WordForm> form;
     std::size_t group = 0; // that the form is for
     for (auto& word : content.items) {
@@ -66,58 +70,60 @@ void MarkerActivity::arrangeBelow(QPointF corner)
     _paper->arrangeAgain();
 }
 
+QPointF MarkerActivity::startOfText() const
+{
+    const auto& first = _groupOrders.front();
+    const auto start = _corner.value_or(QPointF(first.layoutX, first.layoutY));
+    return { start.x(), _hasBar && !_barPlace ? std::max(start.y(), BarAboveText) : start.y() };
+}
+
+// It begins where the document says, but never on the one before it.
+GroupOrderObject MarkerActivity::beginParagraph(std::size_t index, const GroupOrderObject& before) const
+{
+    const auto& paragraph = _groupOrders[index];
+    GroupOrderObject group = paragraph;
+
+    // Signs stand between the lines, and badges reach down there: they would cover words.
+    const bool hasBadges = std::ranges::any_of(displays(), &MarkerDisplay::badgeRoom);
+    const auto room = std::max(0.0, (hasBadges ? 18 : 9) - group.stepY - group.brLineSpacing);
+    group.brLineSpacing += room;
+
+    auto corner = startOfText();
+    if (index > 0) {
+        if (group.layoutX > 0 && group.layoutY > 0)
+            corner = { group.layoutX, group.layoutY };
+        const auto end = before.maxHeightLayout() + before.maxHeightInLine() + room;
+        const bool isBeside = corner.x() >= before.layoutX + before.layoutWidth
+            || corner.x() + group.layoutWidth <= before.layoutX;
+        const bool standsApart = corner.x() != before.layoutX && corner.y() != before.layoutY;
+        if (!paragraph.isFixed && !standsApart)
+            corner = { startOfText().x(), std::max(before.maxHeightLayout() + _layoutItemSpacing, end) };
+        else if (paragraph.followsOn || !isBeside)
+            corner.setY(paragraph.followsOn ? end : std::max(corner.y(), end));
+    }
+    group.layoutWidth = std::min(group.layoutWidth, _paper->widthFrom(corner.x()));
+    group.initRunningValues(corner.x(), corner.y());
+    return group;
+}
+
 TilePaper::Places MarkerActivity::places() const
 {
-    constexpr double AboveText = 45;
-
     TilePaper::Places places;
     if (!hasItems())
         return places;
-    // Signs stand there, and badges reach down there, or they would cover words.
-    const bool hasBadges = std::ranges::any_of(displays(), &MarkerDisplay::badgeRoom);
-    const double leastBetweenLines = hasBadges ? 18 : 9;
-    const auto& front = _groupOrders.front();
-    const auto start = _corner.value_or(QPointF(front.layoutX, front.layoutY));
-    GroupOrderObject group;
     std::size_t index = 0;
-    const auto begin = [&] {
-        const auto before = group;
-        const auto& next = _groupOrders[index];
-        group = next;
-        const auto room = std::max(0.0, leastBetweenLines - next.stepY - next.brLineSpacing);
-        group.brLineSpacing += room;
-        const bool hasPlace = index > 0 && next.layoutX > 0 && next.layoutY > 0;
-        auto corner = hasPlace ? QPointF(next.layoutX, next.layoutY) : start;
-        if (index > 0) {
-            const auto end = before.maxHeightLayout() + before.maxHeightInLine() + room;
-            const bool isBeside = corner.x() >= before.layoutX + before.layoutWidth
-                || corner.x() + next.layoutWidth <= before.layoutX;
-            const bool standsApart = corner.x() != before.layoutX && corner.y() != before.layoutY;
-            if (!next.isFixed && !standsApart)
-                corner = { start.x(), std::max(before.maxHeightLayout() + _layoutItemSpacing, end) };
-            else if (next.followsOn || !isBeside)
-                corner.setY(next.followsOn ? end : std::max(corner.y(), end));
-        }
-        group.layoutWidth = std::min(group.layoutWidth, _paper->widthFrom(corner.x()));
-        group.initRunningValues(corner.x(), corner.y());
-    };
-
-    begin();
+    auto group = beginParagraph(index, {});
     for (const auto& display : displays()) {
         const auto& word = display->item();
-        while (index < word.group) {
-            ++index;
-            begin();
-        }
+        while (index < word.group)
+            group = beginParagraph(++index, group);
         const auto room = display->room();
-        const auto before = display->badgeRoom();
-        const auto place = group.getRunningCoords(room + QSizeF(before, 0), word.token);
-        places.emplace_back(
-            display.get(), QRectF(place.corner.value_or(QPointF()) + QPointF(before, 0), room));
+        const QPointF before(display->badgeRoom(), 0);
+        const auto place = group.getRunningCoords(room + QSizeF(before.x(), 0), word.token);
+        places.emplace_back(display.get(), QRectF(place.corner.value_or(QPointF()) + before, room));
     }
-    const bool barHasPlace = _barPlace.x() != 0 && _barPlace.y() != 0;
-    const auto aboveText = places.front().second.topLeft() - QPointF(0, AboveText);
-    places.emplace_back(_bar.get(), QRectF(barHasPlace ? _barPlace : aboveText, _bar->preferredSize()));
+    const auto aboveText = places.front().second.topLeft() - QPointF(0, BarAboveText);
+    places.emplace_back(_bar.get(), QRectF(_barPlace.value_or(aboveText), _bar->preferredSize()));
     return places;
 }
 
@@ -266,7 +272,7 @@ bool MarkerActivity::restore(const Value& records)
         auto& word = display->item();
         const auto* color = ColorObject::getColorObjectByName(record["hilight"].toText());
         word.hilight = color ? color->name : MarkerObject::NoHilight;
-        word.selectGroup = std::max(-1, record["selectGroup"].toInt());
+        word.selectGroup = std::clamp(record["selectGroup"].toInt(), -1, MostStrokes);
         setStatus(word, statusNamed(record["status"].toText()));
         _strokes = std::max(_strokes, word.selectGroup); // new ones are others
         isOurs = true;

@@ -42,6 +42,8 @@ private:
 
     MarkerObject& word(int place) { return displays()[std::size_t(place)]->item(); }
     int wordAt(QPointF stagePoint) const; // its place; -1: there is none
+    QPointF startOfText() const;
+    GroupOrderObject beginParagraph(std::size_t index, const GroupOrderObject& before) const;
     TilePaper::Places places() const;
 
     void beginStroke(runtime::PointerEvent& press);
@@ -52,7 +54,7 @@ private:
 
     std::vector<MarkerGroup> _groupOrders;
     double _layoutItemSpacing;
-    QPointF _barPlace; // unless both are set, above the text
+    std::optional<QPointF> _barPlace; // none: above the text
     bool _hasBar;
     std::shared_ptr<ColorBar> _bar;
     std::shared_ptr<TilePaper> _paper;

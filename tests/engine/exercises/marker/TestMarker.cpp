@@ -239,6 +239,16 @@ TEST_F(Marker, KeepsTheTextOnTheScreen)
     }
 }
 
+TEST_F(Marker, OffersItsColorsWithoutATitleAbove)
+{
+    TilesTest::open("<marker><types><type id='a'>noms</type><type id='b'>verbes</type></types>"
+            + paragraph("un deux") + "</marker>",
+        "");
+    choose("b");
+    stage->click(tile("marker_001"));
+    EXPECT_EQ(dynamic_cast<MarkerDisplay&>(tile("marker_001")).shownColor(), "yellow");
+}
+
 TEST_F(Marker, CoversNoWordWithASign)
 {
     open("<item id='p' w='300'><text>" + QStringList(30, "magma").join(' ') + "</text></item>");
