@@ -9,6 +9,8 @@ using namespace runtime;
 namespace engine {
 namespace {
 
+constexpr double ListWidth = 280;
+
 bool isClass(const Value& row)
 {
     return !row.has("first_name");
@@ -64,7 +66,7 @@ UsersPanel::UsersPanel()
     _dropDown->listen(popup::Close, this, [this] { setSelected(false); });
     auto head = content.make<View>();
     head->setLayout(row({ .gap = 8, .padding = { 12, 0, 0, 0 }, .across = Align::Center }));
-    head->wish({ .minHeight = theme::Touch });
+    head->wish({ .minHeight = theme::Touch, .maxWidth = ListWidth }); // however long the name of a class
     _back = head->make<Button>();
     _back->setName("backButton");
     _back->setSkinName("UsersListBackButtonSkin");
@@ -75,7 +77,7 @@ UsersPanel::UsersPanel()
     _list = content.make<List>();
     _list->setName("list");
     _list->setSelectable(false); // by itself: a class opens every time
-    _list->wish({ .width = 280, .maxHeight = 6.5 * theme::Touch });
+    _list->wish({ .width = ListWidth, .maxHeight = 6.5 * theme::Touch });
     _list->listen(pointer::Click, this, &UsersPanel::choose);
 }
 
