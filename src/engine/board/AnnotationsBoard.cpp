@@ -131,8 +131,11 @@ void AnnotationsBoard::armLayers()
     const bool isDrawing = _mode != Mode::None && _mode != Mode::Pointer;
     if (sensibleArea)
         sensibleArea->setPressable(isDrawing);
-    if (drawArea)
+    if (drawArea) {
         drawArea->setPressable(_mode == Mode::Pointer || _mode == Mode::Eraser, false);
+        // Or nobody could write on a note that lies on a marked paragraph, nor take it away.
+        drawArea->yieldTo(_mode == Mode::Pointer ? postItArea.get() : nullptr);
+    }
 }
 
 // ---- Drawing

@@ -38,7 +38,9 @@ public:
     // Whether an element is in the picture of all: as it is seen now, or as it is being drawn.
     bool shows(int number) const;
     bool willShow(int number) const;
-    bool hits(QPointF point) const override { return indexAt(point) >= 0; }
+    bool hits(QPointF point) const override;
+    // What lies below and takes its presses all the same; none: an element above it takes them.
+    void yieldTo(const runtime::View* views) { _first = views; }
 
 protected:
     void layOut(QSizeF size) override;
@@ -65,6 +67,7 @@ private:
     std::shared_ptr<runtime::PictureSurface> _all = make<runtime::PictureSurface>();
     std::vector<std::shared_ptr<InkInHand>> _inHand;
     int _taken = 0; // its number; the picture of all does without it
+    const runtime::View* _first = nullptr;
 
     DrawRecord _drawn; // now, by hand
     QPointF _start;

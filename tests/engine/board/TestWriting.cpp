@@ -107,6 +107,18 @@ TEST_F(WritingTest, ANoteIsPlacedAndWritten)
     EXPECT_EQ(written(), "<annotations/>");
 }
 
+TEST_F(WritingTest, ANoteBelowAStrokeCanStillBeUsed)
+{
+    board->toolShape({ .type = "square", .alphaType = 0.5 });
+    drag({ { 50, 50 }, { 700, 390 } });
+    auto& note = placeNote({ 100, 100 });
+    stage->click(*note.maxMinBtn);
+    EXPECT_FALSE(note.isOpen());
+    board->toolEraser();
+    stage->click(note);
+    EXPECT_TRUE(board->drawArea->records().empty());
+}
+
 TEST_F(WritingTest, AHeldNoteFollowsTheFinger)
 {
     auto& clock = FrameClock::instance();
