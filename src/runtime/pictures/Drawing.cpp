@@ -83,8 +83,10 @@ void Drawing::paint(QPainter& painter) const
         return;
     }
     // Pixel for pixel it is copied; smoothing would blur it wherever it was moved by a part of one.
-    const bool isCopied = painter.deviceTransform().type() <= QTransform::TxTranslate;
-    painter.setRenderHint(QPainter::SmoothPixmapTransform, !isCopied);
+    const auto change = painter.deviceTransform().type();
+    painter.setRenderHint(QPainter::SmoothPixmapTransform, change > QTransform::TxTranslate);
+    // Of a picture only the border would be smoothed, at three times the price.
+    painter.setRenderHint(QPainter::Antialiasing, change > QTransform::TxScale);
     painter.drawImage(0, 0, _image);
     painter.restore();
 }
