@@ -51,7 +51,11 @@ public:
             _isLoaded = true;
             _viewer->setPageButtonData(marks());
         });
-        _stage->listen(picture::Drawn, _stage.get(), [this] { _isDrawn = true; }, { .capture = true });
+        const auto onDrawn = [this](const Event& event) { // the marks say so, too, and the page before
+            const auto* page = event.targetAs<engine::PageContainer>();
+            _isDrawn = _isDrawn || (page && page->data() == _viewer->pageData());
+        };
+        _stage->listen(picture::Drawn, _stage.get(), onDrawn, { .capture = true });
         QCoreApplication::processEvents();
     }
 
@@ -246,6 +250,7 @@ void benchZooming(bench::Floors& floors, Reader& reader)
     bench::report("sharp again after a pinch, in drawings of what is seen", bench::median(delays), 1.3);
 
     const auto frames = [&](const std::string& name, double factor, QPointF moved) {
+        Reader::rest(1); // fingers begin on a sharp page
         auto& stage = reader.stage();
         stage.beginPinch({ 1024, 768 });
         bool isBack = false;
