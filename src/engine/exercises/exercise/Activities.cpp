@@ -33,15 +33,33 @@ ItemDisplay* Activities::display(const QString& itemId) const
     return nullptr;
 }
 
-TypingTarget* Activities::typingTarget() const
+void Activities::forEachTarget(auto act) const
 {
-    TypingTarget* last = nullptr;
     for (const auto& activity : _all) {
         auto* target = dynamic_cast<TypingTarget*>(activity.get());
-        if (target && activity->hasItems())
-            last = target;
+        if (target && !activity->linked() && activity->hasItems())
+            act(*target, *activity);
     }
-    return last;
+}
+
+bool Activities::hasGaps() const
+{
+    bool hasGaps = false;
+    forEachTarget([&](auto&, auto&) { hasGaps = true; });
+    return hasGaps;
+}
+
+void Activities::insertText(const QString& text)
+{
+    forEachTarget([&](TypingTarget& target, auto&) { target.insertText(text); });
+}
+
+void Activities::focusChanges(const ItemDisplay* next)
+{
+    forEachTarget([&](TypingTarget& target, const IActivity& activity) {
+        if (!next || activity.display(next->item().id) != next)
+            target.cleanFocusedDisplay();
+    });
 }
 
 bool Activities::any(Question question) const

@@ -15,7 +15,10 @@ public:
     void renderContent(runtime::View& container);
     void arrangeBelow(QPointF corner);
     ItemDisplay* display(const QString& itemId) const;
-    TypingTarget* typingTarget() const; // the last one, or null
+    // Gaps into which a keypad types. It goes on where the user typed last, until the focus is elsewhere.
+    bool hasGaps() const;
+    void insertText(const QString& text);
+    void focusChanges(const ItemDisplay* next); // null: to no item
 
     using Question = bool (IActivity::*)() const;
     bool any(Question question) const;
@@ -36,6 +39,8 @@ public:
     void restore(const runtime::Value& entries);
 
 private:
+    void forEachTarget(auto act) const;
+
     std::vector<std::shared_ptr<IActivity>> _all; // in the order in which they are saved
     std::unique_ptr<ClassReport> _report; // null: none was given
 };

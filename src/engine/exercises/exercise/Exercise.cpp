@@ -64,7 +64,7 @@ void Exercise::setContent(ExerciseContent content)
     addMedia(content.audio, "audio");
     addMedia(content.video, "video");
 
-    const bool canHaveKeyPad = _activities.typingTarget() && !PlatformInfo::current().isTablet();
+    const bool canHaveKeyPad = _activities.hasGaps() && !PlatformInfo::current().isTablet();
     _specialChars = canHaveKeyPad ? content.specialChars : QString();
     _roles = std::move(content.settings);
     setTeacherModeActive(_teacherModeEnabled);
@@ -309,19 +309,18 @@ void Exercise::showSolutionPopup(bool isShown)
 
 void Exercise::typeSign()
 {
-    if (auto* target = _activities.typingTarget())
-        target->insertText(keyPad->selectedChar());
+    _activities.insertText(keyPad->selectedChar());
 }
 
 // It is there for gaps only: whoever turns to something else has done with it.
 void Exercise::onFocusChanging(Event& event)
 {
     const auto next = event.info().to<View>();
-    auto* target = _activities.typingTarget();
-    if (!target || (next && (dynamic_cast<ItemDisplay*>(next.get()) || next->ancestor<ItemDisplay>())))
-        return;
-    target->cleanFocusedDisplay();
-    if (keyPad)
+    const auto* item = dynamic_cast<ItemDisplay*>(next.get());
+    if (next && !item)
+        item = next->ancestor<ItemDisplay>();
+    _activities.focusChanges(item);
+    if (!item && keyPad)
         keyPad->close();
 }
 

@@ -328,11 +328,14 @@ void addExerciseSkin()
 {
     static const bool isAdded = [] {
         constexpr auto All = AllStates;
+        auto plain = caption("ExButtonSkin", {}, false);
+        plain.dimmed = {}; // less than others
+        plain.labels.push_back({ .states = DisabledStates, .color = theme::rgb(0x333333, 178) });
         looks::add({
             toggle("LegendButtonSkin", "colors"),
             toggle("KeyPadButtonSkin", "keyboard"),
             toggle("SwitchModeToggleButtonSkin", "people"),
-            caption("ExButtonSkin", {}, false),
+            plain,
             caption("ExerciseButtonSkin", All, true),
             caption("ExToogleButtonSkin", All, false),
             caption("ExerciseToogleButtonSkin", {}, true),

@@ -8,7 +8,7 @@ namespace engine {
 
 using Tell = BookApplicationEvent;
 
-constexpr FrameClock::Milliseconds Pause{ 3000 }; // in the user's work, before it is saved
+constexpr FrameClock::Milliseconds SavingTime{ 3000 };
 
 ExerciseMediator::ExerciseMediator()
     : PlayerMediator(std::make_shared<ExerciseController>(), Tell::EXERCISE_DATA_RESULT)
@@ -54,11 +54,11 @@ void ExerciseMediator::listenTo(PlayerView& view)
     on(ExerciseEvent::SAVE_EXERCISE_PLAYER_DATA, [this](Event&) { saveAnswers(true); });
     on(ExerciseEvent::ANSWER_CHANGED, [this](Event&) {
         _answersChanged = true;
-        _saving.start(Pause);
+        saveSoon();
     });
     on(ExerciseViewerView::DrawingChange, [this](Event&) {
         _drawingChanged = true;
-        _saving.start(Pause);
+        saveSoon();
     });
     on(ExerciseEvent::RESOURCE_REF_REQUEST, [this](Event& event) { dispatch(*event.clone()); });
     on(ExerciseEvent::ANSWERS_LEAVE, [this](Event&) { saveWork(); });
@@ -72,6 +72,13 @@ void ExerciseMediator::listenTo(PlayerView& view)
 }
 
 // ---- Saving
+
+// Also of somebody who never pauses.
+void ExerciseMediator::saveSoon()
+{
+    if (!_saving.isRunning())
+        _saving.start(SavingTime);
+}
 
 void ExerciseMediator::saveWork()
 {

@@ -22,6 +22,7 @@ protected:
 private:
     void listenTo(PlayerView& view);
     void save();
+    void saveSoon();
     void saveAnswers(bool isChecked);
     void saveDrawing();
     // A list of pupils comes with a teacher who looks at their work.

@@ -34,6 +34,8 @@ void ExerciseViewerView::showData()
     _showAlert = !data().isNothing() && !showExercise();
     if (data().isNothing() || _showAlert)
         exercise->dispose();
+    if (data().isNothing())
+        _board->setAnnotationsData(nullptr); // it isn't the next exercise's
     _isShown = !data().isNothing() && !_showAlert;
     setUsersList(data()["usersList"]);
     invalidateSkinState();

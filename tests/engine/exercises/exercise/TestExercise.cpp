@@ -1,5 +1,6 @@
 #include "engine/exercises/activity/Gaps.h"
 #include "engine/exercises/exercise/ExerciseSkin.h"
+#include "engine/exercises/format/ExeParser.h"
 #include "runtime/values/Json.h"
 #include "runtime/views/Stage.h"
 
@@ -195,6 +196,30 @@ TEST_F(ExerciseTest, LetsATeacherSeeWhatPupilsSee)
 
     open({ .attempts = 1 });
     EXPECT_FALSE(exercise->switchModeButton->isVisible());
+}
+
+TEST_F(ExerciseTest, TypesSignsIntoTheGapThatWasPressedLast)
+{
+    const auto file = runtime::XmlNode::parse(R"(<exe><special_chars>é</special_chars>
+        <layout><textlist><item>&lt;tov_item ref="fill_1"/> et &lt;tov_item ref="fill_2"/></item></textlist></layout>
+        <fill><item id="fill_1"/></fill><fill><item id="fill_2"/></fill>
+        <exe_link><fill><item id="fill_3"/></fill></exe_link></exe>)");
+    exercise->setContent(*ExeParser(ExerciseDefaults(), "file:///book/").parse(file));
+    stage->update();
+    exercise->keyPad->setVisible(true);
+    stage->update();
+    const auto& key = *exercise->keyPad->children().back()->children().front();
+    const auto typed = [&](const char* gap) {
+        return static_cast<const FillObject&>(exercise->activities().display(gap)->item()).userText;
+    };
+    for (const auto* gap : { "fill_1", "fill_2" }) {
+        stage->click(*exercise->activities().display(gap));
+        stage->click(key);
+        EXPECT_EQ(typed(gap), "é");
+    }
+    EXPECT_EQ(typed("fill_1"), "é"); // once
+    stage->click(*exercise->checkButton);
+    EXPECT_FALSE(exercise->keyPad->isVisible());
 }
 
 TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
