@@ -236,7 +236,10 @@ void Stage::release(QPointF point, Qt::KeyboardModifiers modifiers)
     if (before == Finger::TakenOver)
         return lift();
 
-    auto* target = viewAt(point);
+    // A finger that stayed where it was lifts from what it pressed, whatever has come to lie above that.
+    auto* target = viewOf(_pressed);
+    if (!target || !_pressPoint || !isTap(point - *_pressPoint))
+        target = viewAt(point);
     const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
     (target ? target : this)->dispatch(PointerEvent(pointer::Release, point, modifiers));
     lift();
@@ -300,11 +303,8 @@ void Stage::lift(bool isTakenOver)
 
 void Stage::sendClick(View* released, QPointF point, Qt::KeyboardModifiers modifiers)
 {
-    // The click is for the nearest view that saw both the press and the release. A finger that stayed where it
-    // was has tapped what it pressed, whatever has come to lie above that meanwhile.
+    // The click is for the nearest view that saw both the press and the release.
     auto* clicked = viewOf(_pressed);
-    if (clicked && _pressPoint && isTap(point - *_pressPoint))
-        released = clicked;
     while (clicked && !clicked->contains(released))
         clicked = clicked->parent();
     if (!released || !clicked || clicked == this || clicked == _content.get() || clicked == _overlay.get())

@@ -361,16 +361,18 @@ TEST_F(StageInput, sendsThePressReleaseAndClickInOrder)
 TEST_F(StageInput, aFingerTapsWhatItPressedWhateverComesAboveThatMeanwhile)
 {
     auto button = content.make<Sheet>(Qt::red, QSizeF(100, 100));
-    record(*button, heard, "button", { pointer::Click });
+    record(*button, heard, "button", { pointer::Release, pointer::Click });
     stage->update();
-    for (const auto& [end, clicks] : { std::pair(QPointF(54, 46), 1), { QPointF(60, 50), 0 } }) {
+    const std::pair<QPointF, QStringList> cases[]
+        = { { { 54, 46 }, { "button release", "button click" } }, { { 60, 50 }, {} } };
+    for (const auto& [end, expected] : cases) {
         heard.clear();
         stage->press({ 50, 50 });
         auto veil = content.make<Sheet>(Qt::white, QSizeF(400, 300));
         stage->update();
         stage->move(end);
         stage->release(end);
-        EXPECT_EQ(heard.size(), clicks);
+        EXPECT_EQ(heard, expected);
         veil->removeFromParent();
     }
 }
