@@ -79,12 +79,14 @@ TEST_F(BoardTest, AFinishedStrokeNeverFlickers)
 {
     stage->openWindow("Test");
     ASSERT_TRUE(QTest::qWaitForWindowExposed(stage->window()));
-    const auto staysTinted = [this](int y) {
+    const auto isTinted = [this](int y) {
+        return std::abs(stage->window()->grab().toImage().pixelColor(200, y).blue() - 127) <= 3;
+    };
+    const auto staysTinted = [&](int y) {
         for (int frame = 0; frame < 20; ++frame) {
             QTest::qWait(8);
-            const auto blue = stage->window()->grab().toImage().pixelColor(200, y).blue();
-            if (std::abs(blue - 127) > 3)
-                return testing::AssertionFailure() << blue << " in frame " << frame;
+            if (!isTinted(y))
+                return testing::AssertionFailure() << "not in frame " << frame;
         }
         return testing::AssertionSuccess();
     };
@@ -97,7 +99,7 @@ TEST_F(BoardTest, AFinishedStrokeNeverFlickers)
     board->toolsDisable();
     stage->press({ 150, 300 });
     stage->move({ 150, 340 });
-    QTest::qWait(100);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return isTinted(340); })); // drawn without it where it was
     EXPECT_TRUE(staysTinted(340));
     stage->release({ 150, 340 });
     EXPECT_TRUE(staysTinted(340));
