@@ -34,7 +34,6 @@ WordForm::WordForm(const StyleOptions& style)
     , metrics(font)
     , blankWidth(std::ceil(metrics.horizontalAdvance(' ')))
     , height(std::ceil(metrics.height()) + 2 * LineMargin)
-    , ascent(std::round(metrics.ascent()) + LineMargin)
     , color(theme::rgb(style.fontColor))
     , groundAlpha(style.backgroundAlpha)
     , plainGround(groundFor(MarkerObject::NoHilight, groundAlpha))
@@ -47,9 +46,13 @@ MarkerDisplay::MarkerDisplay(MarkerObject word, std::shared_ptr<const WordForm> 
     , _ground(_form->plainGround)
 {
     const auto& own = item();
-    const bool isBlank = own.token == MarkerObject::Token::Blank;
-    _room = { isBlank ? _form->blankWidth : std::ceil(_form->metrics.horizontalAdvance(own.text)),
-        _form->height };
+    _room = { own.token == MarkerObject::Token::Blank ? _form->blankWidth : 0, _form->height };
+    if (own.token != MarkerObject::Token::Tile)
+        return;
+    _text.setTextFormat(Qt::PlainText);
+    _text.setText(own.text);
+    _text.prepare({}, _form->font);
+    _room.setWidth(std::ceil(_text.size().width()));
 }
 
 void MarkerDisplay::show(const QString& color, Feedback sign)
@@ -88,7 +91,7 @@ void MarkerDisplay::draw(QPainter& painter)
     if (item().token == MarkerObject::Token::Tile) {
         painter.setFont(_form->font);
         painter.setPen(_form->color);
-        painter.drawText(QPointF(0, _form->ascent), item().text);
+        painter.drawStaticText(QPointF(0, LineMargin), _text);
     }
 
     if (feedback() == Feedback::None)

@@ -3,6 +3,7 @@
 #include "engine/exercises/activity/ItemDisplay.h"
 
 #include <QFontMetricsF>
+#include <QStaticText>
 
 namespace engine {
 
@@ -14,7 +15,6 @@ struct WordForm {
     QFontMetricsF metrics;
     double blankWidth;
     double height;
-    double ascent;
     QColor color;
     double groundAlpha;
     QColor plainGround; // of words that aren't marked
@@ -44,6 +44,7 @@ protected:
 
 private:
     std::shared_ptr<const WordForm> _form;
+    QStaticText _text; // its letters are laid out once
     QSizeF _room;
     QString _colorName = MarkerObject::NoHilight;
     QColor _ground;
