@@ -81,16 +81,16 @@ void MarkerText::addPlain(const QString& text)
     if (text.isEmpty())
         return;
     const auto plain = QString(text).remove(strayTag);
-    const auto addWord = [&](const QString& word, bool isLast) {
+    const auto addWord = [&](const QString& word, const QString& next = {}) {
         ++_words;
         if (!word.isEmpty())
             add(Token::Tile, shown(word), "marker_" + digits(_words, 3));
-        countBlank(!isLast);
+        countBlank(!next.isEmpty(), next == " " ? next : QString());
     };
     qsizetype end = 0;
     for (auto found = separator.globalMatch(plain); found.hasNext();) {
         const auto match = found.next();
-        addWord(plain.mid(end, match.capturedStart() - end), false);
+        addWord(plain.mid(end, match.capturedStart() - end), match.captured());
         end = match.capturedEnd();
 
         ++_words;
@@ -102,7 +102,7 @@ void MarkerText::addPlain(const QString& text)
             countBlank(true);
         }
     }
-    addWord(plain.mid(end), true);
+    addWord(plain.mid(end));
 }
 
 void MarkerText::add(Token token, const QString& text, const QString& id)
@@ -113,12 +113,12 @@ void MarkerText::add(Token token, const QString& text, const QString& id)
     word.text = text;
 }
 
-void MarkerText::countBlank(bool isShown)
+void MarkerText::countBlank(bool isShown, const QString& text)
 {
     ++_blanks;
     if (!isShown)
         return;
-    add(Token::Blank, " ", "space_" + digits(_blanks, 3));
+    add(Token::Blank, text, "space_" + digits(_blanks, 3));
     _content.items.back().selectId.clear();
     _content.items.back().solution.clear();
 }

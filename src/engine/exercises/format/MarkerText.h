@@ -19,7 +19,7 @@ private:
     void addSolution(const QString& type, const QString& text);
     void addPlain(const QString& text);
     void add(MarkerObject::Token token, const QString& text, const QString& id);
-    void countBlank(bool isShown);
+    void countBlank(bool isShown, const QString& text = " "); // empty: saved answers know it, nobody sees it
 
     MarkerContent& _content;
     MarkerObject _model;

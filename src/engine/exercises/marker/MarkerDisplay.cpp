@@ -46,7 +46,7 @@ MarkerDisplay::MarkerDisplay(MarkerObject word, std::shared_ptr<const WordForm> 
     , _ground(_form->plainGround)
 {
     const auto& own = item();
-    _room = { own.token == MarkerObject::Token::Blank ? _form->blankWidth : 0, _form->height };
+    _room = { own.text == " " ? _form->blankWidth : 0, _form->height };
     if (own.token != MarkerObject::Token::Tile)
         return;
     _text.setTextFormat(Qt::PlainText);

@@ -94,6 +94,15 @@ TEST_F(Marker, ReadsWordsWithTheIdsOfSavedAnswers)
     }
 }
 
+TEST_F(Marker, ShowsBlanksWhereTheTextHasThem)
+{
+    open(paragraph(R"(A "B" C)"));
+    QString shown;
+    for (const auto* word : words)
+        shown += word->width() > 0 ? word->item().text : "";
+    EXPECT_EQ(shown, R"(A "B" C)");
+}
+
 TEST_F(Marker, MarksWithTheFinger)
 {
     open(paragraph("un deux trois quatre cinq") + paragraph("six sept", "id='q'"));
