@@ -138,6 +138,17 @@ void AnnotationsBoard::armLayers()
     }
 }
 
+// The hand that draws or moves something may still be on the screen.
+void AnnotationsBoard::leftStage()
+{
+    Component::leftStage();
+    _drag.reset();
+    if (drawArea)
+        drawArea->drop();
+    if (resizerTool)
+        resizerTool->drop();
+}
+
 // ---- Drawing
 
 void AnnotationsBoard::follow(const PointerDrag::Handler& moved, const PointerDrag::Handler& ended)

@@ -71,6 +71,7 @@ public:
 protected:
     void partAdded(const runtime::PartSlot& part) override;
     void layOut(QSizeF size) override;
+    void leftStage() override;
 
 private:
     enum class Mode { None, Pointer, Eraser, Draw, Spot, Note, Text, Idle };

@@ -160,6 +160,13 @@ void AnnotationsBoardPostIt::press(PointerEvent& press)
         });
 }
 
+void AnnotationsBoardPostIt::leftStage()
+{
+    Component::leftStage();
+    _hold.stop();
+    _drag.reset();
+}
+
 void AnnotationsBoardPostIt::hold()
 {
     _grabbed = parent()->fromStage(stage()->pointerPoint()) - QPointF(x(), y());

@@ -47,6 +47,7 @@ public:
 protected:
     void partAdded(const runtime::PartSlot& part) override;
     QString skinState() const override;
+    void leftStage() override;
 
 private:
     void press(runtime::PointerEvent& press);

@@ -210,6 +210,28 @@ TEST_F(WritingTest, ABoardMayGoWhileATextIsSelected)
     EXPECT_FALSE(board->resizerTool->isVisible());
 }
 
+// With the window that it lies in, while a finger is still on it.
+TEST_F(WritingTest, ABoardMayGoUnderTheHand)
+{
+    auto& clock = FrameClock::instance();
+    clock.hold();
+    placeNote({ 100, 100 }).setTextEditable(false);
+    stage->update();
+    board->toolDraw({ .type = "marker" });
+    for (const QPointF point : { QPointF(120, 120), QPointF(500, 300) }) { // on the note, and beside it
+        stage->press(point);
+        board->removeFromParent();
+        clock.step(std::chrono::milliseconds(120));
+        stage->move(point + QPointF(50, 50));
+        stage->release(point + QPointF(50, 50));
+        stage->content().add(board);
+        stage->update();
+    }
+    clock.release();
+    EXPECT_EQ(QPointF(note().x(), note().y()), QPointF(100, 100));
+    EXPECT_TRUE(board->drawArea->records().empty());
+}
+
 TEST_F(WritingTest, ATapOnATextPlacesNoOther)
 {
     write("Bonjour", { 100, 100 });
