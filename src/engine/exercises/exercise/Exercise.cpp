@@ -243,9 +243,9 @@ void Exercise::toggleReport()
     if (reportButton->isSelected()) {
         dispatch(ExerciseEvent(ExerciseEvent::ANSWERS_LEAVE, nullptr, true));
         _activities.disable(); // what is answered from now on would be lost
-        dispatch(ExerciseEvent(ExerciseEvent::EXERCISE_REPORT_REQUEST, nullptr, true));
         _showsReport = true;
         _showing = Showing::Work; // a pupil's answers may have been seen
+        dispatch(ExerciseEvent(ExerciseEvent::EXERCISE_REPORT_REQUEST, nullptr, true));
         return;
     }
     setReportData(nullptr);
@@ -255,6 +255,8 @@ void Exercise::toggleReport()
 
 void Exercise::setReportData(const Value& report)
 {
+    if (!_showsReport)
+        return; // too late
     _activities.setReportData(parsed(report), *activitiesContainer);
     invalidateProperties();
     invalidateLayout();
@@ -269,6 +271,7 @@ void Exercise::setTeacherModeEnabled(bool isEnabled)
 void Exercise::setTeacherModeActive(bool isActive)
 {
     dispatch(ExerciseEvent(ExerciseEvent::ANSWERS_LEAVE, nullptr, true));
+    _showsReport = false;
     _teacherModeActive = isActive;
     _settings = isActive ? _roles.teacher : _roles.student;
     _settings.showCheckAndSolutionButtons &= _activities.anyOwn(&IActivity::hasCorrectableItems);

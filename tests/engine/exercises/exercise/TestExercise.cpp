@@ -256,5 +256,14 @@ TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
         EXPECT_FALSE(exercise->find("report_c"));
         // The teacher's own answers can be saved before, and come back after it.
         EXPECT_EQ(heard, QStringList({ "ANSWERS_LEAVE own", "EXERCISE_RESTORE_DATA_REQUEST own" }));
+
+        // Whoever goes on as a pupil answers for himself, also when the report comes only then.
+        press(*exercise->reportButton);
+        exercise->setTeacherModeActive(false);
+        exercise->setReportData(R"({"reportItemClass":{"c":0.5}})");
+        stage->update();
+        EXPECT_FALSE(exercise->find("report_c"));
+        EXPECT_TRUE(exercise->data().isText());
+        EXPECT_NE(buttons(), "");
     }
 }
