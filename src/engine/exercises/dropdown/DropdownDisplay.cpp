@@ -2,6 +2,8 @@
 
 #include "engine/exercises/activity/ItemText.h"
 #include "runtime/looks/Pictogram.h"
+#include "runtime/text/RichLabel.h"
+#include "runtime/views/Stage.h"
 
 #include <QFontMetricsF>
 
@@ -24,23 +26,23 @@ double arrowWidth(double width)
 
 class OptionRow : public ListRow {
 public:
-    OptionRow() { wish({ .minHeight = theme::Touch }); }
+    OptionRow()
+    {
+        setLayout(row({ .padding = { Padding, 4, Padding, 4 }, .across = Align::Center }));
+        wish({ .minHeight = theme::Touch });
+        _label->wish({ .percentWidth = 100 });
+    }
     void setItem(const DropdownOption& option)
     {
-        _text.set(option.text, formOf(option.styleOptions, 1));
-        _color = theme::rgb(option.styleOptions.fontColor);
-        redraw();
+        setName(option.id);
+        _label->setText(RichText::plain(option.text));
+        _label->setFont(fontOf(option.styleOptions));
+        _label->setAlign(alignOf(option.styleOptions));
+        _label->setColor(theme::rgb(option.styleOptions.fontColor));
     }
 
 private:
-    void draw(QPainter& painter) override
-    {
-        ListRow::draw(painter);
-        _text.draw(painter, box().adjusted(Padding, 0, -Padding, 0), _color);
-    }
-
-    TextBlock _text;
-    QColor _color;
+    std::shared_ptr<RichLabel> _label = make<RichLabel>();
 };
 
 } // namespace
@@ -56,6 +58,8 @@ DropdownDisplay::DropdownDisplay(GenericObject gap)
     }
     const auto list = std::max(LeastList, std::ceil(width) + 2 * Padding + arrowWidth(LeastList));
     _room = { list + 16, std::max(20.0, std::ceil(height) + 8) };
+    auto& frame = item().styleOptions.borderWeight;
+    frame = frame == 0 ? 1 : frame; // a list always has one
     refresh();
     listen(pointer::Click, this, &DropdownDisplay::openList);
 }
@@ -106,7 +110,7 @@ void DropdownDisplay::openList()
             Callout::Side::Start, opensAbove ? Callout::Side::Before : Callout::Side::After);
         _list = _popup->content().make<List>();
         _list->setItems<OptionRow>(item().children);
-        _list->wish({ .width = _room.width(), .maxHeight = 6.5 * theme::Touch });
+        _list->wish({ .maxHeight = 6.5 * theme::Touch });
         _list->listen(pointer::Click, this, &DropdownDisplay::choose);
         // Another tap on the gap leaves the list open.
         _popup->listen(popup::PressOutside, this, [this](Event& press) {
@@ -116,6 +120,7 @@ void DropdownDisplay::openList()
     }
     if (_popup->isOpen())
         return;
+    _list->wish({ .width = std::min(_room.width(), stage()->width() - 3 * theme::Gap) });
     const auto& options = item().children;
     const auto& selection = item().selection;
     const auto shown = std::ranges::find_if(

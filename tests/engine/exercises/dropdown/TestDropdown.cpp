@@ -90,3 +90,16 @@ TEST_F(Dropdown, TellsOnlyOfOtherChoices)
     choose(2);
     EXPECT_EQ(told, 2);
 }
+
+TEST_F(Dropdown, ShowsLongOptionsInFull)
+{
+    GenericObject gap{ { .id = "gap", .styleOptions = { .x = 20, .y = 20 } } };
+    gap.children = { { "long", QString("une phrase entière ").repeated(12) }, { "short", "non" } };
+    show(DropdownContent{ .items = { gap } });
+    stage->setStageSize({ 600, 500 });
+    stage->click({ 30, 30 });
+    stage->update();
+    ASSERT_TRUE(stage->find("long"));
+    EXPECT_LT(stage->find("long")->stageBox().right(), 600);
+    EXPECT_GT(stage->find("long")->height(), stage->find("short")->height());
+}
