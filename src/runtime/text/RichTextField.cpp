@@ -6,12 +6,19 @@
 #include <QTextCursor>
 
 namespace runtime {
-namespace {
 
 class RichTextView : public TextView {
 public:
     RichTextView() { native().document()->setDocumentLayout(new FlowLayout(native().document())); }
     FlowLayout* flow() const { return static_cast<FlowLayout*>(native().document()->documentLayout()); }
+    void setAreas(std::vector<QRectF> areas) { _areas = std::move(areas); }
+    bool hits(QPointF point) const override
+    {
+        const auto holds = [&](const QRectF& area) {
+            return area.contains(point);
+        };
+        return _areas.empty() ? TextView::hits(point) : std::ranges::any_of(_areas, holds);
+    }
 
 protected:
     QSizeF textSize() const override
@@ -21,13 +28,20 @@ protected:
         return { flow()->naturalWidth(), flow()->documentSize().height() - 2 * NativeText::Margin };
     }
     double spaceAbove() const override { return 0; }
+
+private:
+    std::vector<QRectF> _areas; // to press on, if not all of it
 };
 
-} // namespace
-
 RichTextField::RichTextField()
-    : EditableText(std::make_shared<RichTextView>(), true)
-    , _flow(static_cast<FlowLayout*>(native().document()->documentLayout()))
+    : RichTextField(std::make_shared<RichTextView>())
+{
+}
+
+RichTextField::RichTextField(const std::shared_ptr<RichTextView>& view)
+    : EditableText(view, true)
+    , _view(view.get())
+    , _flow(view->flow())
 {
     listen(key::Down, this, &RichTextField::onKey);
 }
@@ -212,6 +226,7 @@ void RichTextField::edited()
 
 void RichTextField::setBoxes(std::vector<QRectF> boxes)
 {
+    _view->setAreas(boxes);
     _flow->setBoxes(std::move(boxes));
     fitLines();
 }

@@ -5,6 +5,8 @@
 
 namespace runtime {
 
+class RichTextView;
+
 // A rich text that is edited in place. Positions count characters from its start, with one for the end of
 // each paragraph and for each inline box.
 class RichTextField : public EditableText {
@@ -47,12 +49,15 @@ protected:
     void edited() override;
 
 private:
+    explicit RichTextField(const std::shared_ptr<RichTextView>& view);
+
     QTextCursor cursorFor(Range range) const;
     void onKey(KeyEvent& event);
     bool endsList(const KeyEvent& event) const;
     void leaveLink();
     void fitLines();
 
+    RichTextView* _view; // the base class holds it
     FlowLayout* _flow; // the native document's own
     int _maxLines = 0;
 };

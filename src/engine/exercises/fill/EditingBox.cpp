@@ -43,8 +43,12 @@ void EditingBox::edit(const std::shared_ptr<IFillDisplay>& gap)
 
 void EditingBox::typed()
 {
-    if (const auto gap = _gap.lock())
-        gap->answer(text());
+    const auto gap = _gap.lock();
+    if (!gap)
+        return;
+    gap->answer(text());
+    if (gap->text() != text())
+        setText(gap->text()); // more doesn't fit
 }
 
 void EditingBox::hide()

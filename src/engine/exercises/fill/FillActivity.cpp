@@ -39,6 +39,7 @@ FillActivity::FillActivity(FillContent content)
     for (auto& gap : content.items) {
         auto display = makeFillDisplay(std::move(gap), longest);
         display->listen(runtime::focus::In, this, [this, display = display.get()] { onFocus(display); });
+        display->listen(runtime::key::Down, this, &FillActivity::onKey);
         addDisplay(std::move(display));
     }
 }
@@ -141,6 +142,23 @@ void FillActivity::onFocus(IFillDisplay* display)
     if (_editingBox)
         _editingBox->edit(display->self<IFillDisplay>());
     focus(display);
+}
+
+// Tab leads from gap to gap.
+void FillActivity::onKey(runtime::KeyEvent& key)
+{
+    const bool isBack = key.key == Qt::Key_Backtab;
+    const auto left = _focused.lock();
+    if (!left || (key.key != Qt::Key_Tab && !isBack))
+        return;
+    key.preventDefault();
+    std::vector<IFillDisplay*> open;
+    for (const auto& display : displays()) {
+        if (display->isAnswerable())
+            open.push_back(display.get());
+    }
+    const auto at = std::size_t(std::ranges::find(open, left.get()) - open.begin());
+    open[(at + (isBack ? open.size() - 1 : 1)) % open.size()]->takeFocus();
 }
 
 void FillActivity::insertText(const QString& text)

@@ -26,6 +26,7 @@ public:
 private:
     void focus(IFillDisplay* display);
     void onFocus(IFillDisplay* display);
+    void onKey(runtime::KeyEvent& key);
     bool judge(FillObject& gap);
     QString solutionOf(const FillObject& gap);
     Feedback feedbackOf(const FillObject& gap) const;

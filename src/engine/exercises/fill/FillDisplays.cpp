@@ -17,6 +17,7 @@ namespace engine {
 namespace {
 
 constexpr double Padding = 4;
+constexpr double EditingMargin = 8; // a larger field for tablets has its letters above those of the gap
 constexpr double LongestLine = 600; // a longer gap gets two
 
 class GapFieldSkin : public Skin {
@@ -51,6 +52,15 @@ qsizetype longestOf(const QStringList& texts)
 GapField::GapField()
 {
     addSkin();
+}
+
+bool GapField::hits(QPointF point) const
+{
+    constexpr double TouchMargin = 6;
+    const auto isNear = [&](const QRectF& area) {
+        return area.adjusted(0, -TouchMargin, 0, TouchMargin).contains(point);
+    };
+    return _areas.empty() ? isNear(box()) : std::ranges::any_of(_areas, isNear);
 }
 
 // ---- What all gaps share
@@ -98,13 +108,12 @@ void IFillDisplay::typed()
 void IFillDisplay::answer(const QString& text)
 {
     setText(text);
-    item().userText = text;
-    tellAnswerChanged();
+    typed();
 }
 
 QRectF IFillDisplay::editingArea() const
 {
-    return { x() - 8, y(), width() + 8, height() + 16 };
+    return { x() - EditingMargin, y(), width() + 2 * EditingMargin, height() + 2 * EditingMargin };
 }
 
 void IFillDisplay::setFocused(bool focused)
@@ -149,32 +158,30 @@ FillLayoutDisplay::FillLayoutDisplay(FillObject gap, int letters)
 FillDisplay::FillDisplay(FillObject gap)
     : IFillDisplay(std::move(gap))
 {
-    const auto& shown = item();
-    for (const auto& field : shown.fields)
+    double height = lineHeight();
+    bool saysLines = false;
+    for (const auto& field : item().fields) {
         _area |= field.box;
+        if (field.lines > 0)
+            height = field.box.height() / field.lines;
+        saysLines |= field.lines > 0;
+    }
 
     std::vector<QRectF> columns;
-    double height = lineHeight();
-    double allHeight = 0;
-    int lines = 0;
-    bool saysLines = false;
-    for (const auto& field : shown.fields) {
+    int allLines = 0;
+    for (const auto& field : item().fields) {
         const auto box = field.box.translated(-_area.topLeft());
+        const int lines = std::max(1, saysLines ? field.lines : int(box.height() / height));
+        const auto free = std::max(0.0, box.height() - lines * height);
+        const auto top = lines == 1 ? free / 2 : std::min(free / 2, Padding);
         _boxes.push_back(box);
-        columns.push_back(box.adjusted(Padding, Padding, -Padding, Padding));
-        allHeight += box.height();
-        lines += std::max(1, field.lines);
-        if (field.lines > 0) {
-            height = box.height() / field.lines;
-            saysLines = true;
-        }
+        columns.emplace_back(box.x() + Padding, box.y() + top, box.width() - 2 * Padding, lines * height);
+        allLines += lines;
     }
-    if (!saysLines)
-        lines = int(allHeight / height);
+    field().setAreas(_boxes);
     field().setBoxes(std::move(columns));
     field().setLineHeight(height);
-    field().setMaxLines(std::max(1, lines));
-
+    field().setMaxLines(allLines);
     field().setAccepts([this](const QString& typed) { return accepts(typed); });
 }
 
@@ -196,7 +203,7 @@ QRectF FillDisplay::editingArea() const
     const auto& first = _boxes.front();
     const auto width = std::max(first.width(), _area.width());
     return QRectF(x() + _boxes.front().x(), y() + first.y(), width, double(_boxes.size()) * first.height())
-        .adjusted(0, -8, 0, 8);
+        .adjusted(-EditingMargin, -EditingMargin, EditingMargin, EditingMargin);
 }
 
 void FillDisplay::placeByStyle()
@@ -233,8 +240,10 @@ void FillDisplay::draw(QPainter& painter)
     painter.fillPath(outline.fill, ground);
     if (style.borderWeight > 0)
         painter.strokePath(outline.border, QPen(edge, style.borderWeight));
-    if (isFocused())
-        painter.strokePath(outline.border, QPen(theme::rgb(0x00FFFF, 128), 6));
+    if (isFocused()) {
+        painter.setClipPath(outline.fill, Qt::IntersectClip);
+        painter.strokePath(outline.border, QPen(theme::rgb(0x00FFFF, 128), 8));
+    }
 }
 
 // ---- For longer answers
@@ -247,12 +256,18 @@ FillScrollDisplay::FillScrollDisplay(FillObject gap)
     const auto& options = item().options;
     if (options.draggable)
         _drag.emplace(*this, [this](QPointF point) { return !paper().contains(point); });
-    auto margin = QMarginsF(Padding, Padding / 2, Padding, Padding / 2);
-    if (options.draggable)
-        margin += Handle;
-    field().setPadding(margin);
+    field().setPadding({ Padding, Padding / 2, Padding, Padding / 2 });
     field().setLineHeight(lineHeight());
-    const auto height = item().fields.front().box.height() - margin.top() - margin.bottom();
+    auto height = item().fields.front().box.height() - Padding;
+    if (options.draggable) {
+        height -= Handle.top() + Handle.bottom();
+        field().wish({ .left = Handle.left(),
+            .right = Handle.right(),
+            .top = Handle.top(),
+            .bottom = Handle.bottom(),
+            .percentWidth = Unset,
+            .percentHeight = Unset });
+    }
     if (!options.scrollable)
         field().setMaxLines(std::max(1, int(height / lineHeight())));
 }

@@ -14,6 +14,11 @@ public:
     GapField();
     QStringList styleClasses() const override { return { "GapField" }; }
     void finishComposition() { native().endComposition(); }
+    void setAreas(std::vector<QRectF> areas) { _areas = std::move(areas); } // to press on; none: its box
+    bool hits(QPointF point) const override;
+
+private:
+    std::vector<QRectF> _areas;
 };
 
 // The field of a gap: what is typed there by hand is the answer; what is shown there otherwise isn't. There
@@ -29,6 +34,7 @@ public:
     virtual QRectF editingArea() const; // in its container: where a larger field stands over it
     void finishInput() { _field->finishComposition(); } // what is being composed counts
 
+    void takeFocus() { _field->takeFocus(); }
     bool isFocused() const { return _focused; }
     void setFocused(bool focused); // the keypad types here
 

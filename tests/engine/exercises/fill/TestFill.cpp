@@ -169,6 +169,30 @@ TEST_F(Fill, TakesSignsFromAKeypad)
     EXPECT_EQ(look(), "té ");
 }
 
+TEST_F(Fill, LeadsFromGapToGapByTab)
+{
+    open({ .items = { gap("a", "un"), gap("b", "deux"), gap("c", "trois") } });
+    type("b", "deux");
+    check();
+    type("a", "x");
+    stage->keyDown(Qt::Key_Tab);
+    stage->type("y");
+    stage->keyDown(Qt::Key_Tab);
+    stage->type("z");
+    EXPECT_EQ(look(), "xz/W deux/C! y/W");
+}
+
+TEST_F(Fill, LeavesWhatLiesBesideItsBoxesToOthers)
+{
+    auto lines = gap("a", "x"), beside = gap("b", "x");
+    lines.fields = { { { 200, 20, 300, 30 } }, { { 20, 50, 480, 30 } } };
+    beside.fields = { { { 20, 20, 100, 30 } } };
+    open({ .items = { beside, lines } });
+    type("b", "un");
+    type("a", "deux");
+    EXPECT_EQ(look(), "deux un");
+}
+
 TEST_F(Fill, CanBeReadAndMovedWhenItIsLocked)
 {
     auto boxed = gap("a", "x", { .draggable = true });
