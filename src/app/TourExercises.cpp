@@ -16,9 +16,44 @@ void openExercise(Tour& tour, const QString& title, const QString& leaf)
     tour.see("checkButton");
 }
 
-void chooseFromList(Tour& tour)
+void type(Tour& tour, const std::vector<std::pair<const char*, QString>>& answers)
+{
+    for (const auto& [gap, text] : answers)
+        tour.type(gap, text);
+}
+
+void completeDrawing(Tour& tour)
+{
+    type(tour, { { "faille", "la faille" }, { "foyer", "magma" }, { "ondes", "Ondes sismiques" } });
+    tour.press("epicentre");
+    tour.press("keyPadButton");
+    tour.press("é");
+    tour.type("picentre");
+    tour.picture("exercice-clavier");
+}
+
+void completeText(Tour& tour)
+{
+    type(tour,
+        { { "fill_1", "magma" }, { "fill_2", "chambre" }, { "fill_3", "bouche" }, { "fill_6", "gaz" },
+            { "fill_libre", "Le magma est visqueux : les gaz restent prisonniers, et la pression monte." } });
+}
+
+void chooseFromLists(Tour& tour)
 {
     tour.press("lire_heure");
+    for (const auto& [gap, option] : { std::pair("tend_1", "tend_1_a"), { "tend_2", "tend_2_c" } }) {
+        tour.press(gap);
+        tour.see(option);
+        tour.picture("exercice-choix");
+        tour.press(option);
+    }
+}
+
+void tick(Tour& tour)
+{
+    for (const auto* option : { "q1_faux", "q2_vrai", "q3_faux" })
+        tour.press(option);
 }
 
 void sortWords(Tour& tour)
@@ -70,10 +105,7 @@ void fillTable(Tour& tour)
 
 void calculate(Tour& tour)
 {
-    const std::pair<const char*, const char*> answers[]
-        = { { "fill_1", "3000" }, { "fill_2", "500" }, { "fill_3", "8" }, { "fill_4", "30" } };
-    for (const auto& [gap, text] : answers)
-        tour.type(gap, text);
+    type(tour, { { "fill_1", "3000" }, { "fill_2", "500" }, { "fill_3", "8" }, { "fill_4", "30" } });
 }
 
 void watchAndListen(Tour& tour)
@@ -92,11 +124,14 @@ const struct {
     QString picture;
     void (*answer)(Tour&);
 } Exercises[] = {
-    { "Je lis un sismogramme", "prevPage", "exercice-liste", chooseFromList },
+    { "Je lis un sismogramme", "prevPage", "exercice-liste", chooseFromLists },
+    { "Je complète un schéma", "prevPage", "exercice-schema", completeDrawing },
     { "La répartition des séismes", "prevPage", "exercice-ancien-tableau", fillTable },
     { "Chaque mot à sa place", "prevPage", "exercice-relier", linkWords },
     { "Dans le bon ordre", "prevPage", "exercice-ordonner", putInOrder },
     { "Je calcule", "prevPage", "exercice-ancien-calcul", calculate },
+    { "Les mots justes", "prevPage", "exercice-texte", completeText },
+    { "Vrai ou faux ?", "prevPage", "exercice-cases", tick },
     { "J’écoute et je regarde", "nextPage", "exercice-film", watchAndListen },
     { "Les mots de la mer", "nextPage", "exercice-marquer", markWords },
     { SortingWords, "nextPage", "exercice-glisser", sortWords },

@@ -184,6 +184,7 @@ void ExerciseSkin::buildBar()
     _bar->make<View>()->wish({ .percentWidth = 100 });
 
     _keyPadButton = addToggle(*_bar, {}, "KeyPadButtonSkin", "Caractères spéciaux");
+    _keyPadButton->setName("keyPadButton");
     _keyPadButton->setKeepsFocus(true);
     _keyPadButton->listen(pointer::Click, this, [this] {
         closePopups();

@@ -55,6 +55,7 @@ void KeyPad::setChars(const QString& chars)
             continue;
         }
         auto button = _keys->make<Button>(key);
+        button->setName(key);
         button->setSkinName("KeyPadCharButtonSkin");
         button->listen(pointer::Click, this, [this, key] {
             _selectedChar = key;
