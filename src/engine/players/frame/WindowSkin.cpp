@@ -12,6 +12,7 @@ namespace engine {
 namespace {
 
 constexpr double BarHeight = 50; // the host's web pages begin below it
+constexpr double BesideTools = 180; // for the title and the close button, also on small screens
 
 void addBarLooks()
 {
@@ -54,7 +55,9 @@ void WindowSkin::build()
 void WindowSkin::layOut(QSizeF size)
 {
     Skin::layOut(size);
-    place(*_bar, { 0, 0, size.width() / _scaleFactor, BarHeight });
+    const auto width = size.width() / _scaleFactor;
+    place(*_bar, { 0, 0, width, BarHeight });
+    _tools->wish({ .maxWidth = std::max(0.0, width - BesideTools) });
 }
 
 ButtonLook cornerClose(const QString& name)

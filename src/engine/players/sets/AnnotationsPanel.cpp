@@ -72,7 +72,7 @@ AnnotationsPanel::AnnotationsPanel()
 {
     addSetsLooks();
     setSkinName("AnnotationsPanelToggleButtonSkin");
-    wish({ .maxWidth = 216 }); // a bar has a title, too
+    wish({ .percentWidth = 100, .maxWidth = 216 }); // a bar has other things, too
     listen(pointer::Click, this, &AnnotationsPanel::showList);
 
     _dropDown->content().setLayout(column({ .gap = 8, .across = Align::Stretch }));

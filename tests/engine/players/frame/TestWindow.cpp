@@ -55,6 +55,26 @@ TEST_F(Window, AsksToBeClosedAndStopsOnEveryRoadOut)
     EXPECT_FALSE(film->isPlaying);
 }
 
+TEST_F(Window, CanBeClosedOnASmallScreenWhateverItsTools)
+{
+    struct ToolsSkin : WindowSkin {
+        void build() override
+        {
+            WindowSkin::build();
+            tools()
+                .make<Button>("Un jeu d’annotations dont le nom est très long")
+                ->wish({ .percentWidth = 100 });
+        }
+    };
+    stage->setStageSize({ 400, 600 });
+    film->fillParent();
+    film->setSkin(std::make_shared<ToolsSkin>());
+    film->setData(Value::object({ { "title", "Le relief des océans et ses fosses" } }));
+    stage->update();
+    EXPECT_TRUE(stage->box().contains(film->closeButton->stageBox()));
+    EXPECT_GT(film->titleLabel->width(), 50);
+}
+
 TEST_F(Window, OpensBesideTheFingerWhenItIsSmall)
 {
     stage->update();
