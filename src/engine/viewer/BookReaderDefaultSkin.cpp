@@ -21,6 +21,7 @@ class BookReaderDefaultSkin : public Skin {
     void build() override;
     void stateApplied() override;
     void layOut(QSizeF size) override;
+    void fitControls(double width);
 
     template <class V>
     std::shared_ptr<V> control(const char* name);
@@ -32,7 +33,7 @@ class BookReaderDefaultSkin : public Skin {
 
     BookViewerView& screen() { return dynamic_cast<BookViewerView&>(host()); }
 
-    const double _scaleFactor = PlatformInfo::current().scaleFactor();
+    double _scale = PlatformInfo::current().scaleFactor();
     std::shared_ptr<View> _controls;
     std::vector<std::unique_ptr<MoveHandle>> _handles;
 };
@@ -57,23 +58,20 @@ void BookReaderDefaultSkin::build()
 {
     make<Plate>(theme::Backdrop)->fillParent();
     auto page = part<View>("pageContainer");
-    page->wish({ .left = 0,
-        .right = 0,
-        .top = TopBarHeight * _scaleFactor,
-        .bottom = BottomBarHeight * _scaleFactor });
+    page->wish({ .left = 0, .right = 0, .top = TopBarHeight * _scale, .bottom = BottomBarHeight * _scale });
     auto viewer = page->make<PageViewer>();
     viewer->fillParent();
     offer("pageViewer", viewer);
 
     _controls = make<View>();
-    _controls->setScale(_scaleFactor);
+    _controls->setScale(_scale);
     addBars();
     addToolBars();
     addPanels();
 }
 
-// The drawer leaves the open bar of tools free. The drawing tools stay open for long: the page moves up, too, so
-// that all of it can be drawn on.
+// The drawer leaves the open bar of tools free. The drawing tools stay open for long: the page moves up, too,
+// so that all of it can be drawn on.
 void BookReaderDefaultSkin::stateApplied()
 {
     const auto tools = isIn("drawing") ? screen().drawingToolsBar->height()
@@ -81,13 +79,27 @@ void BookReaderDefaultSkin::stateApplied()
                                        : 0;
     const auto bottom = BottomBarHeight + tools;
     screen().resourceSidePanel->wish({ .bottom = bottom });
-    screen().pageContainer->wish({ .bottom = (isIn("drawing") ? bottom : BottomBarHeight) * _scaleFactor });
+    screen().pageContainer->wish({ .bottom = (isIn("drawing") ? bottom : BottomBarHeight) * _scale });
 }
 
 void BookReaderDefaultSkin::layOut(QSizeF size)
 {
+    fitControls(size.width());
     Skin::layOut(size);
-    place(*_controls, { {}, size / _scaleFactor });
+    place(*_controls, { {}, size / _scale });
+}
+
+// Small screens that are dense have no room for all of the bottom bar in full size.
+void BookReaderDefaultSkin::fitControls(double width)
+{
+    constexpr double BottomBarWidth = 768;
+    const auto full = PlatformInfo::current().scaleFactor();
+    const auto scale = std::clamp(width / BottomBarWidth, full / 2, full);
+    if (std::exchange(_scale, scale) == scale)
+        return;
+    _controls->setScale(scale);
+    screen().pageContainer->wish({ .top = TopBarHeight * scale });
+    stateApplied();
 }
 
 void BookReaderDefaultSkin::addBars()

@@ -56,17 +56,27 @@ TEST_F(ViewerTest, nextPressBesideTheBookmarksClosesThem)
 TEST_F(ViewerTest, barsGrowOnADenseScreen)
 {
     PlatformInfo::replace(PlatformInfo{ .system = System::Android, .density = 240 });
+    stage->setStageSize({ 1280, 800 });
     auto dense = stage->content().make<engine::tabroReader>();
     dense->fillParent();
     stage->update();
-    PlatformInfo::replace({});
 
     auto& screen = *dense->mediator()->bookViewer();
-    const auto top = screen.topBar->stageBox();
-    const auto bottom = screen.bottomBar->stageBox();
-    EXPECT_EQ(top.size(), QSizeF(1024, 72));
-    EXPECT_EQ(bottom, QRectF(0, 768 - 84, 1024, 84));
-    EXPECT_EQ(screen.pageViewer->stageBox(), QRectF(top.bottomLeft(), bottom.topRight()));
+    const auto pageIsBetweenBars = [&] {
+        const QRectF free(screen.topBar->stageBox().bottomLeft(), screen.bottomBar->stageBox().topRight());
+        return QLineF(screen.pageViewer->stageBox().topLeft(), free.topLeft()).length() < 0.01
+            && QLineF(screen.pageViewer->stageBox().bottomRight(), free.bottomRight()).length() < 0.01;
+    };
+    EXPECT_EQ(screen.topBar->stageBox().size(), QSizeF(1280, 72));
+    EXPECT_EQ(screen.bottomBar->stageBox(), QRectF(0, 800 - 84, 1280, 84));
+    EXPECT_TRUE(pageIsBetweenBars());
+
+    stage->setStageSize({ 800, 1280 }); // not wide enough for all of that
+    stage->update();
+    const auto pages = screen.bottomBar->searchToolsBar->stageBox();
+    EXPECT_LT(pages.right(), screen.comparatorPanel->stageBox().left() + theme::Gap); // they may touch
+    EXPECT_TRUE(pageIsBetweenBars());
+    PlatformInfo::replace({});
 }
 
 TEST_F(ViewerTest, popupsFollowTheFingerButNotFromTheirFields)
