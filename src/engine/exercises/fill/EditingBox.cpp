@@ -3,6 +3,8 @@
 #include "engine/exercises/activity/ItemText.h"
 #include "runtime/views/Stage.h"
 
+#include <QTextCursor>
+
 using namespace runtime;
 
 namespace engine {
@@ -27,9 +29,9 @@ void EditingBox::edit(const std::shared_ptr<IFillDisplay>& gap)
     setTextSize(item.styleOptions.fontSize);
     setTextColor(theme::rgb(item.styleOptions.fontColor));
     setAlign(alignOf(item.styleOptions));
-    setAccepts([gap = _gap](const QString& typed) {
-        const auto held = gap.lock();
-        return held && held->accepts(typed);
+    setAccepts([this](const QString& typed) {
+        const auto gap = _gap.lock();
+        return gap && gap->accepts(typed, native().textCursor().selectedText().size());
     });
     setText(item.userText);
 

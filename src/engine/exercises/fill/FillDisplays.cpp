@@ -182,18 +182,20 @@ FillDisplay::FillDisplay(FillObject gap)
     field().setBoxes(std::move(columns));
     field().setLineHeight(height);
     field().setMaxLines(allLines);
-    field().setAccepts([this](const QString& typed) { return accepts(typed); });
+    field().setAccepts([this](const QString& typed) {
+        const auto selection = field().selection();
+        return accepts(typed, selection.to - selection.from);
+    });
 }
 
-bool FillDisplay::accepts(const QString& typed) const
+bool FillDisplay::accepts(const QString& typed, qsizetype replaced) const
 {
     const auto& options = item().options;
     const auto isValid = [&](QChar letter) {
         return (options.validChars.isEmpty() || options.validChars.contains(letter))
             && !options.invalidChars.contains(letter);
     };
-    const auto selection = field().selection();
-    const auto length = field().text().size() - (selection.to - selection.from) + typed.size();
+    const auto length = field().text().size() - replaced + typed.size();
     return std::ranges::all_of(typed, isValid) && (options.maxChars <= 0 || length <= options.maxChars);
 }
 

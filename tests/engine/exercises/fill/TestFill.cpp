@@ -254,5 +254,21 @@ TEST_F(Fill, IsTypedInALargerFieldOnTablets)
     stage->resizeTo(500, 900);
     stage->update();
     EXPECT_FALSE(box.isVisible());
+
+    // No more comes into it than into the gap.
+    FillOptions options;
+    options.maxChars = 3;
+    auto boxed = gap("c", "x", options);
+    boxed.fields = { { { 20, 200, 100, 30 } } };
+    open({ .items = { gap("a", "x"), boxed } });
+    type("a", "beaucoup de lettres");
+    auto& field = dynamic_cast<EditingBox&>(*stage->content().children().back());
+    EXPECT_EQ(field.text(), activity->display("a")->text());
+    EXPECT_LT(field.text().size(), 10);
+    type("c", "lave");
+    EXPECT_EQ(field.text(), "lav");
+    field.selectAll();
+    stage->type("eau");
+    EXPECT_EQ(activity->records().at(1)["userText"], "eau");
     runtime::PlatformInfo::replace({});
 }

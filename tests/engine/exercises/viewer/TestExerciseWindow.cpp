@@ -87,6 +87,8 @@ TEST_F(ExerciseWindow, FindsTheAnswersAgain)
     } cases[] = {
         { "exo-volcans-qcm", "q2_vrai", [](ItemDisplay&) {}, Feedback::Correct },
         { "exo-volcans-texte", "fill_1", [this](ItemDisplay&) { stage->type("magma"); }, Feedback::Correct },
+        { "exo-seismes-foyer", "faille", [this](ItemDisplay&) { stage->type("la faille"); },
+            Feedback::Correct }, // over a picture
         { "exo-seismes-liste", "tend_1",
             [this](ItemDisplay& gap) {
                 stage->update();
