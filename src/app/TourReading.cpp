@@ -203,4 +203,14 @@ void lookAtFigures(Tour& tour)
     comparePictures(tour);
 }
 
+void readTheAnnexes(Tour& tour)
+{
+    const auto* clip = "Flash spécial : le volcan se réveille";
+    leafTo(tour, clip);
+    tour.press(clip);
+    tour.see("inaBtn");
+    showBothWays(tour, "extrait-de-radio");
+    tour.press("closeButton");
+}
+
 } // namespace app

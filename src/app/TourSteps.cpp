@@ -101,6 +101,7 @@ void readABook(Tour& tour)
     drawOnPages(tour);
     addOwnMaterial(tour);
     lookAtFigures(tour);
+    readTheAnnexes(tour);
     doExercises(tour);
     closeTheBook(tour);
 }
