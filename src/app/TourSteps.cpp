@@ -111,7 +111,9 @@ void teach(Tour& tour)
     openTheShelf(tour);
     tour.rest(Tour::Seconds(0.5));
     tour.press("cover");
-    tour.press(*tour.see("bookIndex").find("lbl"));
+    auto& index = tour.see("bookIndex");
+    tour.waitFor("the lines of the index", [&] { return index.find("lbl") != nullptr; });
+    tour.press(*index.find("lbl"));
     lookAtAClass(tour);
 }
 
