@@ -17,10 +17,11 @@ Value AssetRequest::answer(AssetsManager& manager, const Value& info)
     const auto path = info["path"].toText();
     const auto asset = info["asset"];
     const bool isFolder = info["isdirectory"].toBool() || asset["use"] == "folder";
+    const bool isExtracted = info["extract"].toBool();
 
-    auto found = isFolder ? manager.getDir(path) : manager.getFile(path, info["extract"].toBool());
-    if (found.isText() && !isFolder && asset["compression"] == "zip")
-        found = manager.unpack(found.toText());
+    const auto found = isFolder                        ? manager.getDir(path)
+        : isExtracted && asset["compression"] == "zip" ? manager.getUnpacked(path)
+                                                       : manager.getFile(path, isExtracted);
     return found.isText() ? decoded(found.toText()) : found;
 }
 

@@ -78,19 +78,24 @@ Value AssetsManager::getDir(const QString& path)
     return nullptr;
 }
 
-Value AssetsManager::unpack(const QString& archive)
+Value AssetsManager::getUnpacked(const QString& path)
 {
-    const auto file = localFile(archive);
-    if (!_archives.contains(file)) {
-        const auto folder = TemporaryFolder::create();
-        if (folder && unzip(file, folder->path()))
-            _archives[file] = folder;
-        else
-            report("unpack", file + " can't be unpacked");
-    }
+    if (const auto known = _archives.find(path); known != _archives.end())
+        return fileAddress(known->second->path());
+    const auto archive = getFile(path, true);
+    if (!archive.isText())
+        return nullptr;
+
+    const auto file = localFile(archive.toText());
+    const auto folder = TemporaryFolder::create();
+    const bool isRead = folder && unzip(file, folder->path());
     QFile::remove(file);
-    const auto unpacked = _archives.find(file);
-    return unpacked == _archives.end() ? Value(nullptr) : fileAddress(unpacked->second->path());
+    if (!isRead) {
+        report("unpack", file + " can't be unpacked");
+        return nullptr;
+    }
+    _archives[path] = folder;
+    return fileAddress(folder->path());
 }
 
 QStringList AssetsManager::folders() const

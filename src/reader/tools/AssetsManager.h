@@ -22,9 +22,9 @@ public:
     runtime::Value getDir(const QString& path);
     std::optional<QByteArray> getBa(const QString& path) const;
 
-    // Unpacks an archive that getFile() has extracted, and deletes it. The address of a folder with its
-    // files, the same each time; null when it can't be read.
-    runtime::Value unpack(const QString& archive);
+    // The address of a folder with the files of an archive, which is unpacked once; null when it can't be
+    // read.
+    runtime::Value getUnpacked(const QString& path);
 
     // All folders that hold such copies.
     QStringList folders() const;
@@ -35,7 +35,7 @@ private:
     void report(const char* function, const QString& text);
 
     std::shared_ptr<runtime::TemporaryFolder> _copies; // none before the first one
-    std::map<QString, std::shared_ptr<runtime::TemporaryFolder>> _archives; // by their files
+    std::map<QString, std::shared_ptr<runtime::TemporaryFolder>> _archives; // by their paths
     bool _ready = true;
 };
 
