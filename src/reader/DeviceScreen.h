@@ -2,6 +2,8 @@
 
 #include "runtime/system/PlatformInfo.h"
 
+#include <algorithm>
+
 namespace reader {
 
 // How the host fits the screen of a tablet.
@@ -12,15 +14,11 @@ struct DeviceScreen {
 
     static DeviceScreen of(const runtime::PlatformInfo& device)
     {
-        DeviceScreen screen{ .curScaleFactor = device.scaleFactor() };
-        if (!device.isIos())
-            return screen;
-        const auto [width, height] = std::pair(device.screen.width(), device.screen.height());
-        if (width == 2048 || height == 2048)
-            screen.groupScale = screen.curScaleFactor = 2;
+        const auto scale = device.screenScale();
+        DeviceScreen screen{ .groupScale = scale, .curScaleFactor = scale * device.scaleFactor() };
         // Later systems leave the room for their status bar themselves.
-        if (device.systemName.contains("iphone os 7", Qt::CaseInsensitive))
-            screen.paddingTop = width > 2000 || height > 2000 ? 40 : 20;
+        if (device.isIos() && device.systemName.contains("iphone os 7", Qt::CaseInsensitive))
+            screen.paddingTop = std::max(device.screen.width(), device.screen.height()) > 2000 ? 40 : 20;
         return screen;
     }
 };

@@ -59,4 +59,10 @@ double PlatformInfo::scaleFactor() const
     return density <= 280 ? 1.5 : 2;
 }
 
+double PlatformInfo::screenScale() const
+{
+    constexpr int Dense = 2048; // the longer side of the tablets that don't say so themselves
+    return isIos() && (screen.width() == Dense || screen.height() == Dense) ? 2 : 1;
+}
+
 } // namespace runtime

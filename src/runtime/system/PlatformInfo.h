@@ -28,6 +28,8 @@ struct PlatformInfo {
 
     // By how much controls grow on a dense screen. Only Android leaves that to the application.
     double scaleFactor() const;
+    // Other dense tablets show a whole screen larger. What lies above all screens grows by both.
+    double screenScale() const;
 };
 
 } // namespace runtime

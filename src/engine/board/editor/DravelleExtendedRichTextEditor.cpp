@@ -21,15 +21,6 @@ constexpr double LowestTop = 300; // of the panel, however high the window is
 constexpr double HandleHeight = 32;
 constexpr QColor LinkColor = theme::rgb(0x0000FF);
 
-// On dense screens it would be too small for fingers.
-double scaleOf(const PlatformInfo& device)
-{
-    constexpr int Dense = 2048; // the longer side of the tablets that don't say so themselves
-    const bool isDense
-        = device.isIos() && (device.screen.width() == Dense || device.screen.height() == Dense);
-    return isDense ? 2 : device.scaleFactor();
-}
-
 void addSkin()
 {
     static const bool isAdded = [] {
@@ -320,7 +311,8 @@ void DravelleExtendedRichTextEditor::styleChanged(const QString& name)
 void DravelleExtendedRichTextEditor::settle(QSizeF window)
 {
     if (std::exchange(_window, window) != window) {
-        setScale(std::min(scaleOf(PlatformInfo::current()), window.width() / width()));
+        const auto device = PlatformInfo::current();
+        setScale(std::min(device.screenScale() * device.scaleFactor(), window.width() / width()));
         const auto spare = window - size() * scaleX();
         _place = { spare.width() / 2, std::min(LowestTop, spare.height() / 2) };
     }
