@@ -38,26 +38,9 @@ TileFace::TileFace(const TileObject& tile)
         .across = Align::Center }));
     wish({ .minWidth = hasWidth ? 0 : theme::Touch, .minHeight = hasHeight ? 0 : theme::Touch });
 
-    if (!tile.image.isEmpty()) {
-        // Where the document doesn't say it, the tile is as large as its picture, within limits. A text may
-        // have to make room for it before it is loaded.
-        const QSizeF most(
-            hasWidth ? style.width - 2 * beside : 240, hasHeight ? style.height - 2 * above : 160);
-        auto picture = make<PictureView>(tile.image);
-        picture->wish({ .percentWidth = 100,
-            .percentHeight = 100,
-            .minWidth = hasWidth ? 0 : most.width() / 2,
-            .minHeight = hasHeight ? 0 : most.height() / 2 });
-        const auto fit = [most, picture = picture.get()] {
-            const auto natural = picture->picture()->size();
-            const auto size = natural.scaled(most, Qt::KeepAspectRatio).boundedTo(natural);
-            picture->wish(
-                { .minWidth = 0, .minHeight = 0, .maxWidth = size.width(), .maxHeight = size.height() });
-        };
-        picture->listen(picture::Complete, this, fit);
-        if (picture->picture())
-            fit();
-    }
+    if (!tile.image.isEmpty())
+        addPicture(tile.image,
+            { hasWidth ? style.width - 2 * beside : Unset, hasHeight ? style.height - 2 * above : Unset });
     if (_text.isEmpty())
         return;
     _label = make<RichLabel>(RichText::fromMarkup(_text));
@@ -65,6 +48,28 @@ TileFace::TileFace(const TileObject& tile)
     _label->setFont(fontOf(style));
     _label->setColor(theme::rgb(style.fontColor));
     _label->setAlign(alignOf(style) | Qt::AlignVCenter);
+}
+
+// Where the document doesn't say how large the tile is, it is as large as its picture, within limits. A text
+// may have to make room for it before it is loaded.
+void TileFace::addPicture(const QString& source, QSizeF room)
+{
+    const bool hasWidth = isSet(room.width()), hasHeight = isSet(room.height());
+    const QSizeF most(hasWidth ? room.width() : 240, hasHeight ? room.height() : 160);
+    auto picture = make<PictureView>(source);
+    picture->wish({ .percentWidth = 100,
+        .percentHeight = 100,
+        .minWidth = hasWidth ? 0 : most.width() / 2,
+        .minHeight = hasHeight ? 0 : most.height() / 2 });
+    const auto fit = [most, picture = picture.get()] {
+        const auto natural = picture->picture()->size();
+        const auto size = natural.scaled(most, Qt::KeepAspectRatio).boundedTo(natural);
+        picture->wish(
+            { .minWidth = 0, .minHeight = 0, .maxWidth = size.width(), .maxHeight = size.height() });
+    };
+    picture->listen(picture::Complete, this, fit);
+    if (picture->picture())
+        fit();
 }
 
 void TileFace::setCapital(bool isCapital)

@@ -18,6 +18,8 @@ protected:
     void draw(QPainter& painter) override;
 
 private:
+    void addPicture(const QString& source, QSizeF room);
+
     QString _text;
     double _corners;
     std::shared_ptr<runtime::RichLabel> _label; // null: only a picture
