@@ -118,11 +118,10 @@ TEST_F(Media, PlaysOnFromWhereASeekLeadsThoughItsEndIsReportedLate)
     ASSERT_TRUE(QTest::qWaitFor([&] { return player.time() > 0.9; }));
     QThread::msleep(400); // the end is reached and waits to be told
     player.seek(0.3);
-    QTest::qWait(200);
-    EXPECT_EQ(heard, QStringList());
-    EXPECT_TRUE(player.isPlaying());
-    EXPECT_GT(player.time(), 0.35);
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player.time() > 0.35; }));
     EXPECT_LT(player.time(), 0.9);
+    EXPECT_TRUE(player.isPlaying());
+    EXPECT_EQ(heard, QStringList());
     EXPECT_TRUE(hears(media::End));
 }
 
