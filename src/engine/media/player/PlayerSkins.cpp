@@ -36,6 +36,18 @@ std::shared_ptr<V> dressed(View& parent, const char* skin)
     return parent.add(control);
 }
 
+// It closes with the button, or with the next press beside both.
+void opens(ToggleButton& button, Callout& callout)
+{
+    button.listen(pointer::Click, &callout, [&button, &callout] {
+        if (button.isSelected())
+            callout.open(button);
+        else
+            callout.close();
+    });
+    callout.listen(popup::Close, &button, [&button] { button.setSelected(false); });
+}
+
 // ---- The film and its control bar
 
 struct PlayerForm {
@@ -140,20 +152,13 @@ void MediaPlayerSkin::fitBar(double width)
     }
 }
 
-// The list opens above its button and closes with the next press beside it.
 void MediaPlayerSkin::addSpeakers()
 {
     partIn<ToggleButton>(
         { "tapescriptVisible" }, "speakersButton",
         [this](ToggleButton& button) {
             button.setSkinName("SpeakersButtonSkin");
-            button.listen(pointer::Click, this, [this, &button] {
-                if (button.isSelected())
-                    _speakers->open(button);
-                else
-                    _speakers->close();
-            });
-            _speakers->listen(popup::Close, this, [&button] { button.setSelected(false); });
+            opens(button, *_speakers);
         },
         _bar.get());
     const bool isTicked = _form.speakers == SpeakersList::Pressed::Heard;
@@ -248,19 +253,12 @@ class AudioPlayerDefaultSkin : public Skin {
         addVolume(*end);
     }
 
-    // The slider opens beside its button and closes with the next press beside both.
     void addVolume(View& place)
     {
         auto toggle = dressed<ToggleButton>(place, "AudioPlayerVolumeSliderToggleButton");
         toggle->setName("volumeSliderToggle");
         toggle->wish({ .right = 0 });
-        toggle->listen(pointer::Click, this, [this, toggle = toggle.get()] {
-            if (toggle->isSelected())
-                _volume->open(*toggle);
-            else
-                _volume->close();
-        });
-        _volume->listen(popup::Close, this, [toggle = toggle.get()] { toggle->setSelected(false); });
+        opens(*toggle, *_volume);
         auto slider = dressed<Slider>(_volume->content(), "AudioVolumeSliderSkin");
         slider->wish({ .width = 140 });
         offer("volumeSlider", slider);
