@@ -56,6 +56,18 @@ protected:
         stage->update();
     }
 
+    // One from 100 to 200 both ways, which can then be resized.
+    void frameShape()
+    {
+        board->toolShape({ .type = "round" });
+        drag({ { 100, 100 }, { 200, 200 } });
+        board->toolsDisable();
+        stage->click({ 150, 150 });
+        stage->click({ 150, 150 });
+        stage->update();
+        ASSERT_TRUE(board->resizerTool->isVisible());
+    }
+
     int openings = 0;
 
 private:
@@ -267,13 +279,7 @@ TEST_F(WritingTest, ASpotIsDrawnChangedAndErased)
 
 TEST_F(WritingTest, AShapeIsResized)
 {
-    board->toolShape({ .type = "round" });
-    drag({ { 100, 100 }, { 200, 200 } });
-    board->toolsDisable();
-    stage->click({ 150, 150 });
-    stage->click({ 150, 150 });
-    stage->update();
-    ASSERT_TRUE(board->resizerTool->isVisible());
+    frameShape();
     drag({ { 200, 200 }, { 50, 300 } }); // beyond the opposite side
     EXPECT_TRUE(wrote("<data>100 100|-50 200</data>"));
     board->toolDraw({ .type = "pencil" });
@@ -283,12 +289,7 @@ TEST_F(WritingTest, AShapeIsResized)
 // As when the tablet is turned, and the page is read anew.
 TEST_F(WritingTest, AnotherDocumentMayComeWhileSomethingIsResized)
 {
-    board->toolShape({ .type = "round" });
-    drag({ { 100, 100 }, { 200, 200 } });
-    board->toolsDisable();
-    stage->click({ 150, 150 });
-    stage->click({ 150, 150 });
-    stage->update();
+    frameShape();
     stage->press({ 200, 200 });
     stage->move({ 220, 220 });
     load({});
