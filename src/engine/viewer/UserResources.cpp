@@ -3,6 +3,7 @@
 #include "engine/viewer/BookViewerView.h"
 #include "engine/viewer/page/PageButton.h"
 #include "runtime/values/Json.h"
+#include "runtime/views/Nearest.h"
 
 using namespace runtime;
 
@@ -126,16 +127,10 @@ void UserResources::endLink()
 
 // ---- Dragged onto the page
 
-static PageButton* markIn(View* source)
-{
-    auto* mark = dynamic_cast<PageButton*>(source);
-    return mark || !source ? mark : source->ancestor<PageButton>();
-}
-
 // The user's own marks may be moved; the book's stay where they are.
 void UserResources::onDragEnter(DragEvent& event)
 {
-    const auto* mark = markIn(event.source());
+    const auto* mark = nearest<PageButton>(event.source());
     if (mark ? mark->isUserButton() : event.data().has("resource_id"))
         event.accept();
 }
@@ -146,7 +141,7 @@ void UserResources::onDrop(DragEvent& event)
     const auto point = event.stagePoint();
     if (!page.pageOnStage().contains(point)) // it would have no place there
         return;
-    if (auto* mark = markIn(event.source()))
+    if (auto* mark = nearest<PageButton>(event.source()))
         return mark->moveIcon(point.x(), point.y());
 
     const auto corner = point - UnderTheFinger;

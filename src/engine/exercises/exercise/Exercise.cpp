@@ -7,6 +7,7 @@
 #include "runtime/pictures/PictureView.h"
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/values/Json.h"
+#include "runtime/views/Nearest.h"
 
 namespace engine {
 
@@ -319,9 +320,7 @@ void Exercise::typeSign()
 void Exercise::onFocusChanging(Event& event)
 {
     const auto next = event.info().to<View>();
-    const auto* item = dynamic_cast<ItemDisplay*>(next.get());
-    if (next && !item)
-        item = next->ancestor<ItemDisplay>();
+    const auto* item = nearest<ItemDisplay>(next.get());
     _activities.focusChanges(item);
     if (!item && keyPad)
         keyPad->close();

@@ -3,6 +3,7 @@
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/viewer/index/BookIndexSkin.h"
 #include "engine/viewer/index/IndexRow.h"
+#include "runtime/views/Nearest.h"
 
 using namespace runtime;
 
@@ -65,12 +66,10 @@ void BookIndex::showSections()
 
 void BookIndex::openPressed(PointerEvent& click)
 {
-    for (auto* place = click.targetAs<View>(); place && place != list.get(); place = place->parent()) {
-        if (dynamic_cast<Button*>(place))
-            return;
-        if (const auto* row = dynamic_cast<IndexRow*>(place); row && row->canOpen())
-            return open(row->section());
-    }
+    auto* pressed = click.targetAs<View>();
+    const auto* row = nearest<IndexRow>(pressed);
+    if (row && row->canOpen() && !row->contains(nearest<Button>(pressed)))
+        open(row->section());
 }
 
 void BookIndex::open(const Value& section)
