@@ -16,6 +16,7 @@ MoveHandle::MoveHandle(View& view)
 {
     view.listen(pointer::Press, this, [this](Event& event) { begin(static_cast<PointerEvent&>(event)); });
     view.listen(view::AddedToStage, this, &MoveHandle::followParent);
+    view.listen(view::RemovedFromStage, this, [this] { _drag.reset(); }); // the finger may still be down
     if (view.stage())
         followParent();
 }
