@@ -67,6 +67,22 @@ TEST(KeyPad, typesIntoTheTextThatHasTheFocus)
     EXPECT_TRUE(buttonIn(*keyPad, "à"));
 }
 
+// As with the exercise that it belongs to.
+TEST(KeyPad, mayGoWhileAFingerMovesIt)
+{
+    auto stage = Stage::create({ 800, 400 });
+    auto keyPad = stage->content().make<KeyPad>();
+    keyPad->setChars("é,à");
+    stage->update();
+    stage->press({ 20, 5 });
+    stage->move({ 40, 5 });
+    keyPad->removeFromParent();
+    stage->move({ 60, 5 });
+    stage->release({ 60, 5 });
+    stage->content().add(keyPad);
+    EXPECT_EQ(keyPad->x(), 20);
+}
+
 namespace {
 
 class Pictures : public testing::Test {

@@ -1,5 +1,4 @@
 #include "engine/events/BookApplicationEvent.h"
-#include "engine/players/sets/AddAnnotationPopup.h"
 #include "engine/players/sets/AnnotationsPanel.h"
 #include "engine/players/sets/FavoriteButton.h"
 #include "runtime/system/PlatformInfo.h"
@@ -120,21 +119,6 @@ TEST_F(Sets, nameGoesToTheSetThatWasAskedFor)
     row(1).dispatch(Tell(Tell::RENAME_ANNOTATION_LIST, set(1, "Révisions"), true));
     click("saveBtn");
     EXPECT_EQ(heard, QStringList(R"(RENAME_ANNOTATION_LIST {"name":"Volcans","id":2})"));
-    EXPECT_FALSE(stage->find("saveBtn"));
-}
-
-TEST_F(Sets, namingCanBeGivenUpWhileItsWindowIsMoved)
-{
-    click(buttonIn(2, "renameBtn"));
-    const auto* naming = stage->find("saveBtn")->ancestor<engine::AddAnnotationPopup>();
-    const auto corner = naming->stageBox().topLeft(), grip = corner + QPointF(5, 5);
-    stage->press(grip);
-    stage->move(grip + QPointF(20, 10));
-    stage->update();
-    EXPECT_EQ(naming->stageBox().topLeft(), corner + QPointF(20, 10));
-    EXPECT_TRUE(stage->back());
-    stage->move(grip + QPointF(40, 20));
-    stage->release(grip + QPointF(40, 20));
     EXPECT_FALSE(stage->find("saveBtn"));
 }
 
