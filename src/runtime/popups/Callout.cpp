@@ -67,8 +67,9 @@ void Callout::settle(QSizeF window)
     if (!owner())
         return;
     const auto anchor = owner()->stageBox();
-    moveTo(startInside(_horizontal, anchor.x(), anchor.width(), width(), window.width()),
-        startInside(_vertical, anchor.y(), anchor.height(), height(), window.height()));
+    const auto box = stageBox();
+    moveTo(startInside(_horizontal, anchor.x(), anchor.width(), box.width(), window.width()),
+        startInside(_vertical, anchor.y(), anchor.height(), box.height(), window.height()));
 }
 
 void Callout::pressedOutside(PointerEvent& press)

@@ -38,6 +38,11 @@ void Popup::open(View& owner, bool modal)
         dispatch(popup::Open);
 }
 
+void Popup::growLike(const View& owner)
+{
+    setScale(owner.stageTransform().m11());
+}
+
 void Popup::close(bool commit, Value data)
 {
     if (!std::exchange(_isOpen, false))

@@ -29,6 +29,7 @@ public:
 
     // A modal one dims all beneath it and catches its presses. The popup closes when its owner leaves.
     virtual void open(View& owner, bool modal = false);
+    void growLike(const View& owner); // whose bar may be larger on a dense screen; before it opens
     void close(bool commit = false, Value data = {}); // nothing happens when it isn't open
     bool isOpen() const { return _isOpen; }
     bool isModal() const { return _isModal; }

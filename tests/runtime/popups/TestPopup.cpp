@@ -207,6 +207,16 @@ TEST_F(PopupTest, aCalloutStandsAtItsViewInsideTheWindow)
     }
 }
 
+TEST_F(PopupTest, aCalloutGrowsLikeTheBarOfItsView)
+{
+    button->setScale(1.5);
+    button->moveTo(600, 200);
+    auto callout = make<Callout>(Callout::Side::End);
+    callout->growLike(*button);
+    callout->open(*button);
+    EXPECT_EQ(callout->stageBox(), QRectF(600 + 150 - 324, 200 + 66 + 4, 324, 174));
+}
+
 TEST_F(PopupTest, aCalloutFollowsItsViewWhenTheWindowTurns)
 {
     auto column = host->make<View>();

@@ -41,6 +41,7 @@ void AddAnnotationPopup::ask(View& owner, const QString& prompt)
     _name->setText({});
     _name->setPrompt(prompt);
     wish({ .top = 100, .horizontalCenter = 0 }); // wherever it was moved the last time
+    growLike(owner);
     open(owner);
     _name->takeFocus();
 }

@@ -114,6 +114,7 @@ void AnnotationsPanel::showList()
 {
     if (!isSelected())
         return _dropDown->close();
+    _dropDown->growLike(*this);
     _dropDown->open(*this);
     _list->reveal(_list->selectedIndex());
 }

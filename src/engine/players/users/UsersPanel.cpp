@@ -99,6 +99,7 @@ void UsersPanel::setData(const Value& users)
 
 void UsersPanel::toggleDropDown()
 {
+    _dropDown->growLike(*this);
     isSelected() ? _dropDown->open(*this) : _dropDown->close();
 }
 

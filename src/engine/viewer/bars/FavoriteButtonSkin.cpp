@@ -58,10 +58,10 @@ void FavoriteButtonSkin::showFavorite()
 
 void FavoriteButtonSkin::showMenu()
 {
-    if (button().expanded())
-        _menu->open(button());
-    else
-        _menu->close();
+    if (!button().expanded())
+        return _menu->close();
+    _menu->growLike(button());
+    _menu->open(button());
 }
 
 // For the bookmarks the button stays expanded: the screen folds it when it hides them.
