@@ -193,6 +193,9 @@ TEST_F(Drag, SortsIntoColumnsBelowTheirNames)
     EXPECT_EQ(placed(), "t1:drag_1,drag_2");
     EXPECT_TRUE(isOn("drag_1", "t1") && isOn("drag_2", "t1"));
 
+    exercise->setTeacherModeEnabled(true);
+    stage->update();
+    press(*exercise->reportButton);
     exercise->setReportData(R"({"reportItemClass":{"drag_1":0.5}})"); // makes room for a badge at the left
     stage->update();
     EXPECT_EQ(exercise->find("report_drag_1")->stageBox().topLeft(),

@@ -215,8 +215,11 @@ TEST_F(Tiles, LieBesideEachOtherWhateverTheDocumentSays)
                  .arg(layout, sentence));
         exercise->setTeacherModeEnabled(true);
         for (const bool hasBadges : { false, true }) {
-            if (hasBadges)
+            if (hasBadges) {
+                stage->update();
+                press(*exercise->reportButton);
                 exercise->setReportData(R"({"reportItemClass":{"a":1,"b":1,"c":1,"d":1}})");
+            }
             for (const auto& size : { QSizeF(1024, 768), QSizeF(768, 1024) }) {
                 stage->setStageSize(size);
                 stage->update();
