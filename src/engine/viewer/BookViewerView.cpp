@@ -339,6 +339,8 @@ void BookViewerView::openSidePanel()
 // It lies over the whole reader, so beside this screen.
 void BookViewerView::openComparator()
 {
+    if (_comparator) // a second tap, before it was laid out
+        return;
     bottomBar->bookToolsBar->selectButton(nullptr);
     _comparator = parent()->make<Comparatore>();
     _comparator->fillParent();

@@ -116,7 +116,8 @@ TEST_F(ViewerTest, comparatorLiesOverTheReaderWhileItIsOpen)
     log(mediator(), { engine::BookApplicationEvent::COMPARATOR_ITEM_DATA_REQUEST });
     const auto below = root->children().size();
 
-    click(*screen().comparatorPanel);
+    stage->click(*screen().comparatorPanel);
+    click(*screen().comparatorPanel); // before it was laid out
     EXPECT_EQ(heard.size(), 1);
     EXPECT_EQ(lastInfo["resource_id"], picture["resource_id"]);
     ASSERT_EQ(root->children().size(), below + 1);
