@@ -16,7 +16,7 @@ namespace {
 
 // Fingers that stay still for so long have arrived. Looked at twice, so that a slow frame between two moves
 // isn't taken for a rest.
-constexpr std::chrono::milliseconds Rest{ 80 };
+constexpr std::chrono::milliseconds Rest{ 50 };
 
 double pixelsOf(const QRectF& area)
 {
