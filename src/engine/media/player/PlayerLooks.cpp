@@ -31,8 +31,6 @@ Layer sign(
         .filters = std::move(shadows) };
 }
 
-constexpr ButtonStates On = UpAndSelected | OverAndSelected | DownAndSelected | DisabledAndSelected;
-
 ButtonLook barButton(const QString& name, std::vector<Layer> layers)
 {
     return { .name = name, .layers = std::move(layers), .minimum = { Bar, Bar }, .touchMargin = 5 };
