@@ -1,3 +1,4 @@
+#include "Burden.h"
 #include "Floor.h"
 
 #include "engine/exercises/exercise/Exercise.h"
@@ -7,9 +8,6 @@
 #include "runtime/views/Stage.h"
 
 #include <QApplication>
-#include <QFile>
-
-#include <unistd.h>
 
 using namespace engine;
 using namespace runtime;
@@ -72,14 +70,6 @@ void showPlain(View& page, const QString& file)
     page.stage()->update();
 }
 
-double megabytes()
-{
-    QFile status("/proc/self/statm");
-    if (!status.open(QIODevice::ReadOnly))
-        return 0;
-    return status.readAll().split(' ').at(1).toDouble() * double(sysconf(_SC_PAGESIZE)) / 1e6;
-}
-
 } // namespace
 
 int main(int argc, char** argv)
@@ -132,8 +122,8 @@ int main(int argc, char** argv)
         });
 
     open();
-    const auto before = megabytes();
+    const auto before = bench::megabytesInUse();
     for (int count = 0; count < 50; ++count)
         open();
-    bench::report("memory that 50 exercises leave, MB", megabytes() - before, 10);
+    bench::report("memory that 50 exercises leave, MB", bench::megabytesInUse() - before, 10);
 }

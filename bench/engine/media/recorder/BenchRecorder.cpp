@@ -1,3 +1,4 @@
+#include "Burden.h"
 #include "Floor.h"
 
 #include "engine/media/recorder/Recorder2.h"
@@ -8,7 +9,6 @@
 #include <QElapsedTimer>
 
 #include <cmath>
-#include <unistd.h>
 
 using namespace runtime;
 using engine::Recorder2;
@@ -34,14 +34,6 @@ QByteArray secondOfSpeech()
     for (int i = 0; i < Microphone::Rate; ++i)
         sample[i] = qint16(9000 * std::sin(i / 17.0) * std::sin(i / 900.0) + std::rand() % 800);
     return samples;
-}
-
-double megabytes() // that the program holds
-{
-    QFile file("/proc/self/statm");
-    if (!file.open(QIODevice::ReadOnly))
-        return 0;
-    return file.readAll().split(' ').at(1).toDouble() * double(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
 struct Result {
@@ -70,7 +62,7 @@ Result record(Stage& stage, Tape& tape, int seconds)
         QCoreApplication::processEvents();
         stage.update();
     }
-    const Result result{ double(clock.elapsed()) / 1000, megabytes() };
+    const Result result{ double(clock.elapsed()) / 1000, bench::megabytesInUse() };
     recorder->removeFromParent();
     return result;
 }

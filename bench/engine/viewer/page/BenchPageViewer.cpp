@@ -1,3 +1,4 @@
+#include "Burden.h"
 #include "Floor.h"
 #include "runtime/pictures/DensePage.h"
 
@@ -10,11 +11,8 @@
 #include <QAbstractScrollArea>
 #include <QApplication>
 #include <QElapsedTimer>
-#include <QFile>
 #include <QPainter>
 #include <QWidget>
-
-#include <unistd.h>
 
 using namespace runtime;
 using engine::BookNavigationEvent;
@@ -197,14 +195,6 @@ private:
     QImage _picture;
 };
 
-double megabytes() // that the program holds
-{
-    QFile file("/proc/self/statm");
-    if (!file.open(QIODevice::ReadOnly))
-        return 0;
-    return file.readAll().split(' ').at(1).toDouble() * double(sysconf(_SC_PAGESIZE)) / 1e6;
-}
-
 void benchTurning(Reader& reader)
 {
     std::vector<double> fresh, seen, prepared, signs;
@@ -277,17 +267,18 @@ void benchMemory(Reader& reader)
     for (std::size_t turn = 0; turn < 300; ++turn) {
         reader.turnTo(pages[turn % pages.size()].deepCopy());
         if (turn == 30)
-            before = megabytes();
+            before = bench::megabytesInUse();
     }
-    bench::report("300 turns: megabytes more than after 30", megabytes() - before, 20);
+    bench::report("300 turns: megabytes more than after 30", bench::megabytesInUse() - before, 20);
 
     reader.viewer().resetZoom();
     Reader::rest(1);
-    before = megabytes();
+    before = bench::megabytesInUse();
     reader.viewer().setZoomMultipier(5);
     Reader::rest(2);
     const auto picture = 4.0 * Screen.width() * Screen.height() / 1e6;
-    bench::report("zoom 5: pictures of the window's size more", (megabytes() - before) / picture, 4);
+    bench::report(
+        "zoom 5: pictures of the window's size more", (bench::megabytesInUse() - before) / picture, 4);
 }
 
 } // namespace
