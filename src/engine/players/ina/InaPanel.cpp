@@ -3,10 +3,14 @@
 #include "runtime/components/Plate.h"
 #include "runtime/system/OtherApplications.h"
 
+#include <algorithm>
+
 using namespace runtime;
 
 namespace engine {
 namespace {
+
+constexpr double LogoHeight = InaPanel::Height - 8;
 
 ButtonLook moreLook()
 {
@@ -48,8 +52,12 @@ InaPanel::InaPanel()
     line->setLayout(row({ .gap = 12, .padding = { 12, 4, 24, 4 }, .across = Align::Center }));
 
     _image = line->make<PictureView>();
-    _image->wish({ .height = Height - 8, .maxWidth = 2 * Height });
-    _image->listen(picture::Complete, this, [this] { _image->show(true); });
+    _image->wish({ .height = LogoHeight });
+    _image->listen(picture::Complete, this, [this] {
+        const auto size = _image->picture()->size();
+        _image->wish({ .width = std::min(LogoHeight * size.width() / size.height(), 2 * Height) });
+        _image->show(true);
+    });
     _image->listen(picture::Error, this, [this] { _image->show(false); });
     _image->listen(
         pointer::Click, this, [this] { OtherApplications::current().openInBrowser(_clip.logourl); });
