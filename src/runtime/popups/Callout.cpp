@@ -62,6 +62,19 @@ void Callout::setSides(Side horizontal, Side vertical)
         parent()->invalidateLayout();
 }
 
+void Callout::setToggle(ToggleButton& toggle)
+{
+    toggle.listen(pointer::Click, this, [this, &toggle] { toggle.isSelected() ? open(toggle) : close(); });
+    listen(popup::Open, &toggle, [&toggle] { toggle.setSelected(true); });
+    listen(popup::Close, &toggle, [&toggle] { toggle.setSelected(false); });
+}
+
+void Callout::open(View& owner, bool modal)
+{
+    growLike(owner);
+    Popup::open(owner, modal);
+}
+
 void Callout::settle(QSizeF window)
 {
     if (!owner())

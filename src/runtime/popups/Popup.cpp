@@ -4,6 +4,8 @@
 #include "runtime/popups/PopupSkins.h"
 #include "runtime/views/Stage.h"
 
+#include <algorithm>
+
 namespace runtime {
 
 Popup::Popup()
@@ -40,7 +42,7 @@ void Popup::open(View& owner, bool modal)
 
 void Popup::growLike(const View& owner)
 {
-    setScale(owner.stageTransform().m11());
+    setScale(std::max(1.0, owner.stageTransform().m11()));
 }
 
 void Popup::close(bool commit, Value data)

@@ -81,9 +81,10 @@ void PopupLayer::layOut(QSizeF size)
     View::layOut(size);
     for (const auto& popup : popups()) {
         // One that is larger than the window keeps its first lines in sight.
-        if (popup->width() > size.width() || popup->height() > size.height())
+        const auto room = size / popup->scaleX();
+        if (popup->width() > room.width() || popup->height() > room.height())
             place(*popup,
-                { { std::max(0.0, popup->x()), std::max(0.0, popup->y()) }, popup->size().boundedTo(size) });
+                { { std::max(0.0, popup->x()), std::max(0.0, popup->y()) }, popup->size().boundedTo(room) });
         popup->settle(size);
     }
 }

@@ -207,14 +207,45 @@ TEST_F(PopupTest, aCalloutStandsAtItsViewInsideTheWindow)
     }
 }
 
-TEST_F(PopupTest, aCalloutGrowsLikeTheBarOfItsView)
+TEST_F(PopupTest, aCalloutGrowsWithItsViewAndNeverShrinks)
 {
-    button->setScale(1.5);
     button->moveTo(600, 200);
     auto callout = make<Callout>(Callout::Side::End);
-    callout->growLike(*button);
+    for (const auto& [scale, box] : { std::pair(1.5, QRectF(600 + 150 - 324, 200 + 66 + 4, 324, 174)),
+             std::pair(0.5, QRectF(600 + 50 - 216, 200 + 22 + 4, 216, 116)) }) {
+        button->setScale(scale);
+        callout->open(*button);
+        EXPECT_EQ(callout->stageBox(), box);
+        callout->close();
+    }
+
+    button->setScale(2);
+    entry(*callout).resizeTo(200, 1000);
     callout->open(*button);
-    EXPECT_EQ(callout->stageBox(), QRectF(600 + 150 - 324, 200 + 66 + 4, 324, 174));
+    EXPECT_EQ(callout->stageBox().height(), 600);
+}
+
+TEST_F(PopupTest, aToggleIsOnAsLongAsItsCalloutIsOpen)
+{
+    auto toggle = host->make<ToggleButton>("Filtres");
+    toggle->resizeTo(100, 44);
+    stage->update();
+    auto callout = make<Callout>();
+    callout->setToggle(*toggle);
+    const auto isOpen = [&] {
+        EXPECT_EQ(callout->isOpen(), toggle->isSelected());
+        return callout->isOpen();
+    };
+    for (const bool opens : { true, false, true }) {
+        stage->click(*toggle);
+        EXPECT_EQ(isOpen(), opens);
+    }
+    stage->click(beside);
+    EXPECT_FALSE(isOpen());
+    callout->open(*toggle);
+    EXPECT_TRUE(isOpen());
+    stage->back();
+    EXPECT_FALSE(isOpen());
 }
 
 TEST_F(PopupTest, aCalloutFollowsItsViewWhenTheWindowTurns)

@@ -28,8 +28,8 @@ CustomDropDown::CustomDropDown()
     setSkinName("CusttomDropDownButton");
     _list->wish({ .width = 96, .maxHeight = 6.5 * theme::Touch });
     _list->listen(pointer::Click, this, &CustomDropDown::choose);
-    _popup->listen(popup::Close, this, [this] { setSelected(false); });
-    listen(pointer::Click, this, &CustomDropDown::showList);
+    _popup->setToggle(*this);
+    _popup->listen(popup::Open, this, [this] { _list->reveal(selectedIndex()); });
 }
 
 void CustomDropDown::setDataProvider(QStringList items)
@@ -52,16 +52,6 @@ void CustomDropDown::setSelectedItem(const QString& item)
     };
     const auto found = std::find_if(_items.begin(), _items.end(), isSame);
     setSelectedIndex(found == _items.end() ? -1 : int(found - _items.begin()));
-}
-
-void CustomDropDown::showList()
-{
-    if (!isSelected()) {
-        _popup->close();
-        return;
-    }
-    _popup->open(*this);
-    _list->reveal(selectedIndex());
 }
 
 void CustomDropDown::choose()

@@ -21,7 +21,6 @@ public:
     void setSelectedItem(const QString& item); // whatever its letters' case; none for an unknown one
 
 private:
-    void showList();
     void choose();
 
     QStringList _items;

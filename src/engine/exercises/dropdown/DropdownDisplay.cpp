@@ -120,7 +120,9 @@ void DropdownDisplay::openList()
     }
     if (_popup->isOpen())
         return;
-    _list->wish({ .width = std::min(_room.width(), stage()->width() - 3 * theme::Gap) });
+    _popup->growLike(*this);
+    const auto window = stage()->width() / _popup->scaleX();
+    _list->wish({ .width = std::min(_room.width(), window - 3 * theme::Gap) });
     const auto& options = item().children;
     const auto& selection = item().selection;
     const auto shown = std::ranges::find_if(

@@ -30,18 +30,6 @@ std::shared_ptr<V> dressed(View& parent, const char* skin)
     return parent.add(control);
 }
 
-// It closes with the button, or with the next press beside both.
-void opens(ToggleButton& button, Callout& callout)
-{
-    button.listen(pointer::Click, &callout, [&button, &callout] {
-        if (button.isSelected())
-            callout.open(button);
-        else
-            callout.close();
-    });
-    callout.listen(popup::Close, &button, [&button] { button.setSelected(false); });
-}
-
 // ---- The film and its control bar
 
 struct PlayerForm {
@@ -152,7 +140,7 @@ void MediaPlayerSkin::addSpeakers()
         { "tapescriptVisible" }, "speakersButton",
         [this](ToggleButton& button) {
             button.setSkinName("SpeakersButtonSkin");
-            opens(button, *_speakers);
+            _speakers->setToggle(button);
         },
         _bar.get());
     const bool isTicked = _form.speakers == SpeakersList::Pressed::Heard;
@@ -252,7 +240,7 @@ class AudioPlayerDefaultSkin : public Skin {
         auto toggle = dressed<ToggleButton>(place, "AudioPlayerVolumeSliderToggleButton");
         toggle->setName("volumeSliderToggle");
         toggle->wish({ .right = 0 });
-        opens(*toggle, *_volume);
+        _volume->setToggle(*toggle);
         auto slider = dressed<Slider>(_volume->content(), "AudioVolumeSliderSkin");
         slider->wish({ .width = 140 });
         offer("volumeSlider", slider);

@@ -73,10 +73,10 @@ AnnotationsPanel::AnnotationsPanel()
     addSetsLooks();
     setSkinName("AnnotationsPanelToggleButtonSkin");
     wish({ .percentWidth = 100, .maxWidth = 216 }); // a bar has other things, too
-    listen(pointer::Click, this, &AnnotationsPanel::showList);
 
     _dropDown->content().setLayout(column({ .gap = 8, .across = Align::Stretch }));
-    _dropDown->listen(popup::Close, this, [this] { setSelected(false); });
+    _dropDown->setToggle(*this);
+    _dropDown->listen(popup::Open, this, [this] { _list->reveal(_list->selectedIndex()); });
     _list->setName("list");
     _list->setSelectable(false); // by itself: a press on a button in a row chooses nothing
     _list->wish({ .width = 320, .maxHeight = 6.5 * theme::Touch });
@@ -108,15 +108,6 @@ void AnnotationsPanel::setData(const Value& sets)
     _list->setItems<SetRow>(sets.items());
     _list->setSelectedIndex(current);
     setLabel(sets.at(current)["name"].toText());
-}
-
-void AnnotationsPanel::showList()
-{
-    if (!isSelected())
-        return _dropDown->close();
-    _dropDown->growLike(*this);
-    _dropDown->open(*this);
-    _list->reveal(_list->selectedIndex());
 }
 
 void AnnotationsPanel::choose(PointerEvent& click)

@@ -24,7 +24,6 @@ protected:
     void leftStage() override;
 
 private:
-    void showList();
     void choose(runtime::PointerEvent& click);
     void askForName(const runtime::Value& set, const QString& prompt);
     void named(const runtime::Event& answer);

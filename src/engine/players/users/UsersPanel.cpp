@@ -59,11 +59,10 @@ UsersPanel::UsersPanel()
     addLooks();
     setSkinName("UsersPanelToggleButtonSkin");
     setToolTip("Travaux des élèves");
-    listen(pointer::Click, this, &UsersPanel::toggleDropDown);
 
     auto& content = _dropDown->content();
     content.setLayout(column({ .gap = 8, .across = Align::Stretch }));
-    _dropDown->listen(popup::Close, this, [this] { setSelected(false); });
+    _dropDown->setToggle(*this);
     auto head = content.make<View>();
     head->setLayout(row({ .gap = 8, .padding = { 12, 0, 0, 0 }, .across = Align::Center }));
     head->wish({ .minHeight = theme::Touch, .maxWidth = ListWidth }); // however long the name of a class
@@ -91,16 +90,9 @@ void UsersPanel::setData(const Value& users)
     dispatch("dataChange");
     if (!users.has("preselectedClass"))
         return;
-    setSelected(true);
-    toggleDropDown();
+    _dropDown->open(*this);
     if (const auto chosen = takePreselected("preselectedClass", _rows); canBeChosen(chosen))
         isClass(chosen) ? openClass(chosen) : choosePupil(chosen);
-}
-
-void UsersPanel::toggleDropDown()
-{
-    _dropDown->growLike(*this);
-    isSelected() ? _dropDown->open(*this) : _dropDown->close();
 }
 
 // The first row with that id, or nothing. It counts once.

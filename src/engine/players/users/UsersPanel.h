@@ -18,7 +18,6 @@ public:
     void setData(const runtime::Value& users);
 
 private:
-    void toggleDropDown();
     void showClasses();
     void openClass(const runtime::Value& chosen);
     void showRows(const runtime::Value& rows, const QString& title);

@@ -58,10 +58,7 @@ void FavoriteButtonSkin::showFavorite()
 
 void FavoriteButtonSkin::showMenu()
 {
-    if (!button().expanded())
-        return _menu->close();
-    _menu->growLike(button());
-    _menu->open(button());
+    button().expanded() ? _menu->open(button()) : _menu->close();
 }
 
 // For the bookmarks the button stays expanded: the screen folds it when it hides them.
