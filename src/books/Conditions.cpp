@@ -1,5 +1,7 @@
 #include "books/Conditions.h"
 
+#include "books/TitleMarkup.h"
+
 namespace books {
 
 using runtime::Value;
@@ -29,9 +31,9 @@ void Conditions::isIn(const char* column, const char* relation, const std::vecto
 
 void Conditions::contains(const Value& text)
 {
-    const Value pattern = '%' + text.toText() + '%';
-    _texts.append("(resources.title LIKE ? OR resources.description LIKE ?)");
-    _values.insert(_values.end(), { pattern, pattern });
+    const Value searched = searchableTyped(text.toText());
+    _texts.append("(instr(searchable(resources.title), ?) OR instr(searchable(resources.description), ?))");
+    _values.insert(_values.end(), { searched, searched });
 }
 
 void Conditions::isPlacedInBook(const Value& book)

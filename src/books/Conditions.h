@@ -10,7 +10,7 @@ public:
     void equals(const char* column, const runtime::Value& value);
     void isOneOf(const char* column, const std::vector<runtime::Value>& values); // none: nothing matches
     void isNoneOf(const char* column, const std::vector<runtime::Value>& values);
-    // Title or description; "%" and "_" stand for any text and any character.
+    // Title or description, by what is read.
     void contains(const runtime::Value& text);
     void isPlacedInBook(const runtime::Value& book); // of a resource
 

@@ -1,5 +1,6 @@
 #include "books/Database.h"
 
+#include "books/TitleMarkup.h"
 #include "runtime/values/Json.h"
 
 #include <sqlite3.h>
@@ -50,6 +51,18 @@ bool isWhole(double number)
 {
     constexpr double mostExact = 9007199254740992; // 2 to the power of 53
     return std::trunc(number) == number && std::abs(number) <= mostExact;
+}
+
+QString textOf(sqlite3_value* value)
+{
+    const auto* text = reinterpret_cast<const char*>(sqlite3_value_text(value));
+    return QString::fromUtf8(text, sqlite3_value_bytes(value));
+}
+
+void answerSearchable(sqlite3_context* context, int, sqlite3_value** texts)
+{
+    const auto text = searchable(textOf(texts[0])).toUtf8();
+    sqlite3_result_text(context, text.constData(), int(text.size()), SQLITE_TRANSIENT);
 }
 
 } // namespace
@@ -182,6 +195,8 @@ bool Database::open(const QString& file, std::chrono::milliseconds patience)
     const bool isOpened = sqlite3_open_v2(file.toUtf8(), &connection, flags, nullptr) == SQLITE_OK;
     _connection.reset(connection);
     sqlite3_busy_timeout(connection, int(patience.count()));
+    sqlite3_create_function(connection, "searchable", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr,
+        answerSearchable, nullptr, nullptr);
     // The file is read only now, and may turn out to be no database.
     if (isOpened && runScript(Settings))
         return true;

@@ -47,7 +47,7 @@ private:
 };
 
 // One connection to a database file, for one thread at a time. Every call runs its statement to the end, so
-// that none stands in the way of the other connections.
+// that none stands in the way of the other connections. Statements may call searchable(), see TitleMarkup.h.
 class Database {
 public:
     using Values = std::vector<runtime::Value>;

@@ -1,87 +1,43 @@
 #include "engine/text/TagConverter.h"
 
-#include <QRegularExpression>
+#include "books/TitleMarkup.h"
 
 namespace engine {
 namespace {
 
+using books::TitlePiece;
 using runtime::RichText;
 using runtime::TextParagraph;
 using runtime::TextStyle;
 using Shift = TextStyle::Shift;
 
-QRegularExpression pattern(const char16_t* text)
+template <class T>
+std::optional<T> setOrNot(const TitlePiece& piece, T value)
 {
-    return QRegularExpression(QString::fromUtf16(text),
-        QRegularExpression::CaseInsensitiveOption | QRegularExpression::DotMatchesEverythingOption
-            | QRegularExpression::UseUnicodePropertiesOption);
+    return piece.isEnd ? std::nullopt : std::optional(value);
 }
 
-struct Rule {
-    QRegularExpression pattern;
-    void (*apply)(TextStyle&);
-};
-
-// The first one that is found in a piece counts. Only the beginning of the word is looked at.
-const std::vector<Rule>& rules()
+void apply(const TitlePiece& piece, TextStyle& style)
 {
-    static const std::vector<Rule> rules{
-        { pattern(u"<\\s*i.*?>"),
-            [](TextStyle& style) {
-                style.isItalic = true;
-            } },
-        { pattern(u"<\\s*/\\s*i\\s*.*?>"),
-            [](TextStyle& style) {
-                style.isItalic.reset();
-            } },
-        { pattern(u"<\\s*b.*?>"),
-            [](TextStyle& style) {
-                style.isBold = true;
-            } },
-        { pattern(u"<\\s*/\\s*b\\s*.*?>"),
-            [](TextStyle& style) {
-                style.isBold.reset();
-            } },
-        { pattern(u"<\\s*math.*?>"),
-            [](TextStyle& style) {
-                style.family = "Math";
-            } },
-        { pattern(u"<\\s*/\\s*math\\s*.*?>"),
-            [](TextStyle& style) {
-                style.family.reset();
-            } },
-        { pattern(u"§\\s*sup.*?§"),
-            [](TextStyle& style) {
-                style.shift = Shift::Superscript;
-            } },
-        { pattern(u"§\\s*/\\s*sup\\s*.*?§"),
-            [](TextStyle& style) {
-                style.shift.reset();
-            } },
-        { pattern(u"§\\s*sub.*?§"),
-            [](TextStyle& style) {
-                style.shift = Shift::Subscript;
-            } },
-        { pattern(u"§\\s*/\\s*sub\\s*.*?§"),
-            [](TextStyle& style) {
-                style.shift.reset();
-            } },
-    };
-    return rules;
-}
-
-// Texts and markers in turn; the first and the last piece are texts, empty ones too.
-QStringList piecesOf(const QString& text)
-{
-    static const auto marker = pattern(u"[<§]\\s*[^<^§]+?\\s*[§>]");
-    QStringList pieces;
-    qsizetype end = 0;
-    for (auto found = marker.globalMatch(text); found.hasNext();) {
-        const auto match = found.next();
-        pieces << text.mid(end, match.capturedStart() - end) << match.captured();
-        end = match.capturedEnd();
+    switch (piece.mark) {
+    case TitlePiece::None:
+        return;
+    case TitlePiece::Italic:
+        style.isItalic = setOrNot(piece, true);
+        return;
+    case TitlePiece::Bold:
+        style.isBold = setOrNot(piece, true);
+        return;
+    case TitlePiece::Math:
+        style.family = setOrNot<QString>(piece, "Math");
+        return;
+    case TitlePiece::Superscript:
+        style.shift = setOrNot(piece, Shift::Superscript);
+        return;
+    case TitlePiece::Subscript:
+        style.shift = setOrNot(piece, Shift::Subscript);
+        return;
     }
-    return pieces << text.mid(end);
 }
 
 } // namespace
@@ -93,13 +49,11 @@ std::optional<RichText> TagConverter::getTextFlowFromString(const QString& text)
 
     TextParagraph paragraph;
     TextStyle style; // what isn't marked is as the label says
-    for (const auto& piece : piecesOf(text)) {
-        const auto rule = std::find_if(rules().begin(), rules().end(),
-            [&](const Rule& rule) { return rule.pattern.match(piece).hasMatch(); });
-        if (rule == rules().end())
-            paragraph.spans.push_back({ piece, style });
+    for (const auto& piece : books::titlePieces(text)) {
+        if (piece.mark == TitlePiece::None)
+            paragraph.spans.push_back({ piece.text, style });
         else
-            rule->apply(style);
+            apply(piece, style);
     }
     return RichText{ { std::move(paragraph) } };
 }

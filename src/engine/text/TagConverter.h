@@ -4,8 +4,7 @@
 
 namespace engine {
 
-// Titles carry a small markup: "<i>", "<b>", "<math>", "§sup§" and "§sub§", each ended by the same with a
-// "/". A RichLabel shows what comes of it.
+// What a RichLabel shows of a title with marks (books/TitleMarkup.h).
 struct TagConverter {
     // One paragraph. None for a null text.
     static std::optional<runtime::RichText> getTextFlowFromString(const QString& text);
