@@ -12,6 +12,7 @@ List::List()
     _scroller->setContent(_panel);
     _scroller->listen(scroll::Moved, this, &List::onScroll);
     _panel->listen(pointer::Press, this, &List::onPress);
+    _panel->listen(pointer::Click, this, &List::onTap);
     _panel->scrollBy = [this](QPointF distance) {
         _scroller->scrollBy(distance);
     };
@@ -46,9 +47,15 @@ void List::onScroll()
     _panel->setWindow({ _scroller->position(), _scroller->size() });
 }
 
-void List::setSelectedIndex(int index)
+int List::selectedIndex() const
 {
-    _panel->select(index >= 0 && index < count() ? index : -1);
+    return selection().empty() ? -1 : selection().back();
+}
+
+void List::setSelection(std::vector<int> indexes)
+{
+    std::erase_if(indexes, [this](int index) { return index < 0 || index >= count(); });
+    _panel->select(std::move(indexes));
 }
 
 void List::reveal(int index)
@@ -60,20 +67,41 @@ void List::reveal(int index)
 void List::onPress(PointerEvent& event)
 {
     const auto index = _panel->indexAt(event.pointIn(*_panel));
-    if (!_isSelectable || index < 0 || index == selectedIndex() || !stage())
+    if (!_isSelectable || _choice != list::Choice::One || index < 0 || index == selectedIndex() || !stage())
         return;
     // Shown at once, but reported only when the press turns out to be none that scrolls.
-    const auto before = selectedIndex();
-    _panel->select(index);
-    _press = std::make_unique<PointerDrag>(
-        *stage(), nullptr, [this, before](PointerEvent& end) { endPress(before, end.isTakenOver); });
+    const auto before = selection();
+    _panel->select({ index });
+    _press = std::make_unique<PointerDrag>(*stage(), nullptr, [this, before](PointerEvent& end) {
+        _press.reset();
+        if (end.isTakenOver)
+            _panel->select(before);
+        else
+            report(before);
+    });
 }
 
-void List::endPress(int before, bool isTakenOver)
+void List::onTap(PointerEvent& event)
 {
-    _press.reset();
-    Event change(list::Change, false, true, Value::object({ { "from", before }, { "to", selectedIndex() } }));
-    if (isTakenOver || !dispatch(change))
+    const auto index = _panel->indexAt(event.pointIn(*_panel));
+    if (!_isSelectable || _choice == list::Choice::One || index < 0)
+        return;
+    const auto before = selection();
+    auto chosen = before;
+    if (std::erase(chosen, index) == 0) {
+        if (_choice == list::Choice::Optional)
+            chosen.clear();
+        chosen.push_back(index);
+    }
+    _panel->select(std::move(chosen));
+    report(before);
+}
+
+void List::report(const std::vector<int>& before)
+{
+    const auto last = before.empty() ? -1 : before.back();
+    Event change(list::Change, false, true, Value::object({ { "from", last }, { "to", selectedIndex() } }));
+    if (!dispatch(change))
         _panel->select(before);
 }
 

@@ -10,9 +10,16 @@
 namespace runtime {
 
 namespace list {
-// The user selected another row; info is { from, to }. Whoever prevents the default keeps the old one.
-// Comes before the click of what was pressed in the row.
+// The user selected another row; info is { from, to }, -1 for none, of several rows the ones chosen last.
+// Whoever prevents the default keeps what was selected before. Comes before the click of what was pressed in
+// the row.
 inline const EventType Change = "selectionChange";
+
+enum class Choice {
+    One, // by a press
+    Optional, // one at most: a tap chooses a row or takes the choice back
+    Several, // the same for each row by itself
+};
 } // namespace list
 
 // A list of items, each drawn by a row of a class of yours, that scrolls and keeps its place when it gets
@@ -46,9 +53,13 @@ public:
     void refresh(int index = -1) { _panel->refill(index); } // after an item changed; -1: all
 
     int count() const { return _panel->count(); }
-    int selectedIndex() const { return _panel->selected(); } // -1: none
-    void setSelectedIndex(int index); // sends nothing
+    int selectedIndex() const; // -1: none
+    void setSelectedIndex(int index) { setSelection({ index }); } // sends nothing
+    // In the order in which they were chosen.
+    const std::vector<int>& selection() const { return _panel->selected(); }
+    void setSelection(std::vector<int> indexes); // sends nothing; what isn't there is left out
     void setSelectable(bool selectable) { _isSelectable = selectable; }
+    void setChoice(list::Choice choice) { _choice = choice; }
     void reveal(int index);
 
     std::shared_ptr<View> rowAt(int index) const { return _panel->rowAt(index); } // none: out of sight
@@ -63,12 +74,14 @@ protected:
 private:
     void onScroll();
     void onPress(PointerEvent& event);
-    void endPress(int before, bool isTakenOver);
+    void onTap(PointerEvent& event);
+    void report(const std::vector<int>& before);
 
     std::shared_ptr<Scroller> _scroller;
     std::shared_ptr<RowPanel> _panel;
     std::unique_ptr<PointerDrag> _press;
     bool _isSelectable = true;
+    list::Choice _choice = list::Choice::One;
 };
 
 } // namespace runtime

@@ -27,7 +27,7 @@ void RowPanel::setRows(Rows rows)
 {
     const bool mayReuse = rows.kind && _rows.kind;
     _rows = std::move(rows);
-    _selected = -1;
+    _selected.clear();
     for (auto& [index, row] : _built)
         _spare.push_back(std::move(row));
     _built.clear();
@@ -50,13 +50,16 @@ void RowPanel::refill(int index)
     }
 }
 
-void RowPanel::select(int index)
+void RowPanel::select(std::vector<int> indexes)
 {
-    const auto before = std::exchange(_selected, index);
-    for (const auto changed : { before, index }) {
-        if (const auto row = rowAt(changed))
-            tell(changed, *row);
-    }
+    _selected = std::move(indexes);
+    for (const auto& [index, row] : _built)
+        tell(index, *row.view);
+}
+
+bool RowPanel::isSelected(int index) const
+{
+    return std::find(_selected.begin(), _selected.end(), index) != _selected.end();
 }
 
 void RowPanel::fill(int index, View& row)
@@ -68,7 +71,7 @@ void RowPanel::fill(int index, View& row)
 void RowPanel::tell(int index, View& row) const
 {
     if (auto* listRow = dynamic_cast<ListRow*>(&row))
-        listRow->setState(index, index == _selected && index >= 0);
+        listRow->setState(index, isSelected(index));
 }
 
 void RowPanel::setWindow(const QRectF& window)

@@ -31,9 +31,9 @@ public:
     void setForm(const ListForm& form);
     void setRows(Rows rows);
     void refill(int index = -1); // -1: all
-    void select(int index);
+    void select(std::vector<int> indexes); // in the order in which they were chosen
     int count() const { return _rows.count; }
-    int selected() const { return _selected; }
+    const std::vector<int>& selected() const { return _selected; }
 
     // By the list, whenever it scrolls or changes its size.
     void setWindow(const QRectF& window);
@@ -73,11 +73,12 @@ private:
     void show(int index);
     void fill(int index, View& row);
     void tell(int index, View& row) const;
+    bool isSelected(int index) const;
     void takeLengths();
 
     ListForm _form;
     Rows _rows;
-    int _selected = -1;
+    std::vector<int> _selected;
     QRectF _window;
     std::map<int, Built> _built;
     std::vector<Built> _spare;

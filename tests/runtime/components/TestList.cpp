@@ -150,6 +150,37 @@ TEST_F(ListTest, aPressSelectsTheRowBeforeTheClickOfAButtonInIt)
     EXPECT_FALSE(row(4).isSelected());
 }
 
+TEST_F(ListTest, tapsChooseSeveralRowsAndTakeThemBack)
+{
+    list->setItems<BookRow>(books(30));
+    list->setChoice(list::Choice::Several);
+    stage->update();
+    for (const auto index : { 4, 1, 7, 1 })
+        stage->click(row(index));
+    EXPECT_EQ(list->selection(), std::vector({ 4, 7 }));
+    EXPECT_TRUE(row(4).isSelected() && row(7).isSelected() && !row(1).isSelected());
+    drag(row(7).stageBox().center(), { 0, -200 }); // scrolls
+    EXPECT_EQ(list->selection(), std::vector({ 4, 7 }));
+
+    list->listen(list::Change, list.get(), [](Event& event) { event.preventDefault(); });
+    stage->update();
+    clock.step(FrameClock::Milliseconds(5000)); // what glides takes no taps
+    stage->click(row(8));
+    EXPECT_EQ(list->selection(), std::vector({ 4, 7 }));
+}
+
+TEST_F(ListTest, anOptionalChoiceIsOneRowOrNone)
+{
+    list->setItems<BookRow>(books(5));
+    list->setChoice(list::Choice::Optional);
+    stage->update();
+    stage->click(row(2));
+    stage->click(row(3));
+    EXPECT_EQ(list->selection(), std::vector({ 3 }));
+    stage->click(row(3));
+    EXPECT_EQ(list->selectedIndex(), -1);
+}
+
 TEST_F(ListTest, aFingerThatPansSelectsAndClicksNothing)
 {
     list->setItems<BookRow>(books(30));
