@@ -107,13 +107,15 @@ TEST_F(Drawer, rowIsOpenedByTwoTapsAndTakenAwayByOne)
 TEST_F(Drawer, takesWhatItDoesNotHoldYet)
 {
     open(TwoLinks);
-    Value dragged = 12;
+    Value dragged = 12, rows;
     auto mark = screen().make<Plate>(Qt::white);
     mark->moveTo(100, 100);
     mark->resizeTo(40, 40);
     mark->listen(runtime::drag::Start, stage.get(), [&](Event& start) {
         DragData data;
-        data.set("resource_id", [&] { return dragged; });
+        if (rows.isUndefined())
+            data.set("resource_id", [&] { return dragged; });
+        data.set("itemsByIndex", [&] { return rows; });
         static_cast<DragStartEvent&>(start).begin(data, nullptr);
     });
     stage->update();
@@ -131,4 +133,23 @@ TEST_F(Drawer, takesWhatItDoesNotHoldYet)
     dragged = 12;
     drag({ 120, 120 }, place);
     EXPECT_EQ(said.size(), 2);
+
+    // Links, and a resource of the user's, which stays his own.
+    open(TwoLinks);
+    rows = *json::parse(u"[{\"id\":5,\"resource_id\":14},{\"id\":6,\"resource_id\":11},"
+                        "{\"id\":15,\"user_id\":99}]");
+    drag({ 120, 120 }, place);
+    EXPECT_EQ(said.last(), R"(READYTOUSE_ADD_REQUEST {"items":[{"resource_id":14},{"resource_id":15}]})");
+    EXPECT_FALSE(rows.at(2).has("resource_id"));
+}
+
+TEST_F(Drawer, offersToFindMoreWhereItIsAskedTo)
+{
+    int asked = 0;
+    drawer().listen(engine::ResourcesSidePanel::NewResource, stage.get(), [&] { ++asked; });
+    open(TwoLinks);
+    EXPECT_FALSE(drawer().newResourceBtn->isVisible());
+    drawer().setOffersNew(true);
+    click(*drawer().newResourceBtn);
+    EXPECT_EQ(asked, 1);
 }

@@ -5,7 +5,7 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
-#include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
 
@@ -33,14 +33,18 @@ class ResourceSidePanelSkin : public Skin {
         auto title = content->make<Label>("Ma sélection", theme::BodyText, theme::OnGraphite);
         title->setWeight(QFont::Bold);
         title->wish({ .left = theme::Gap, .top = theme::Gap });
+        auto more = content->make<Button>();
+        more->setSkinName("newResourceBtnSkin");
+        more->setToolTip("Chercher d’autres ressources");
+        more->wish({ .right = theme::Step, .top = 2 });
+        offer("newResourceBtn", more);
 
         const WishChange belowTitle{ .left = 0, .right = 0, .top = 48, .bottom = 0 };
         auto list = content->make<List>();
         list->wish(belowTitle);
         offer("list", list);
-        auto hint = content->make<Label>(
-            "Glissez ici les ressources de la page que vous voulez garder sous la main.", theme::SmallText,
-            theme::Hairline);
+        auto hint = content->make<Label>("Glissez ici les ressources que vous voulez garder sous la main.",
+            theme::SmallText, theme::Hairline);
         hint->setMaxLines(0);
         hint->wish({ .left = theme::Gap, .right = theme::Gap, .top = 56 });
         offer("hint", hint);
@@ -90,7 +94,7 @@ void addDrawerSkins()
 {
     static const bool areAdded = [] {
         addPageLooks(); // the delete button of a row is that of a mark
-        looks::add({ showPanel() });
+        looks::add({ showPanel(), looks::onBar("newResourceBtnSkin", "plus") });
         skins::add<ResourceSidePanelSkin>("ResourceSidePanelSkin");
         StyleSheet::shared().addDefaults({ { "ResourcesSidePanel", "ResourceSidePanelSkin" } });
         return true;

@@ -3,6 +3,7 @@
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/viewer/drawer/DrawerSkins.h"
 #include "engine/viewer/drawer/SidePanelRenderer.h"
+#include "engine/viewer/page/DraggedResource.h"
 
 using namespace runtime;
 
@@ -26,6 +27,9 @@ void ResourcesSidePanel::partAdded(const PartSlot& part)
         list->listen(drag::Enter, this, &ResourcesSidePanel::enter);
         list->listen(drag::Exit, this, [this] { showIndicator(false); });
         list->listen(drag::Drop, this, &ResourcesSidePanel::drop);
+    } else if (part == newResourceBtn) {
+        newResourceBtn->listen(pointer::Click, this, [this] { dispatch(NewResource); });
+        newResourceBtn->show(_offersNew);
     }
     showLinks();
 }
@@ -42,6 +46,13 @@ void ResourcesSidePanel::showLinks()
         list->setItems<SidePanelRenderer>(_links.items());
     if (hint)
         hint->setVisible(_links.size() == 0);
+}
+
+void ResourcesSidePanel::setOffersNew(bool offersNew)
+{
+    _offersNew = offersNew;
+    if (newResourceBtn)
+        newResourceBtn->show(offersNew);
 }
 
 // ---- Open and closed
@@ -63,13 +74,22 @@ void ResourcesSidePanel::toggle()
 
 // ---- What is dropped
 
+// Of what is dragged, all that isn't here yet.
+Value ResourcesSidePanel::newItems(const DragData& data) const
+{
+    const auto& links = _links.items();
+    auto items = Value::list();
+    for (const auto& item : draggedItems(data).items()) {
+        if (std::none_of(links.begin(), links.end(),
+                [&](const Value& link) { return link["resource_id"].isSameId(item["resource_id"]); }))
+            items.append(item);
+    }
+    return items;
+}
+
 void ResourcesSidePanel::enter(DragEvent& event)
 {
-    const auto resource = event.data().value("resource_id");
-    const auto& links = _links.items();
-    const bool isNew = std::none_of(links.begin(), links.end(),
-        [&](const Value& link) { return link["resource_id"].isSameId(resource); });
-    if (resource.isNothing() || !isNew)
+    if (newItems(event.data()).size() == 0)
         return;
     event.accept();
     showIndicator(true);
@@ -78,9 +98,8 @@ void ResourcesSidePanel::enter(DragEvent& event)
 void ResourcesSidePanel::drop(DragEvent& event)
 {
     showIndicator(false);
-    const auto item = Value::object({ { "resource_id", event.data().value("resource_id") } });
     dispatch(Navigation(
-        Navigation::READYTOUSE_ADD_REQUEST, Value::object({ { "items", Value::list({ item }) } }), true));
+        Navigation::READYTOUSE_ADD_REQUEST, Value::object({ { "items", newItems(event.data()) } }), true));
 }
 
 void ResourcesSidePanel::showIndicator(bool isShown)
