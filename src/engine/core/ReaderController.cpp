@@ -158,21 +158,26 @@ void ReaderController::onPageLoaded()
     registerRequest<PageButtonDataRequest>(_currentPageData);
 }
 
-// The unit in which the page lies.
+// The unit in which the page lies, in whichever of its sections.
 double ReaderController::chapterOf(const Value& page) const
 {
     const auto data = _bootstrapData["dataManager"].to<books::DBManagerV2>();
     if (!data)
         return NAN;
-    const auto links = data->getLinks(Value::object({ { "resource_id", page } }));
-    for (const auto& link : links.items()) {
-        const auto holder = data->getResourceByID(
-            Value::object({ { "id", link["target_id"] }, { "includeAsset", false } }));
-        if (holder["resource_type_id"].toInt() != resourceType::BookStructure)
-            continue;
-        const auto content = runtime::json::parse(holder["content"].toText());
-        if (content && (*content)["skin"] == "unit1")
-            return holder["id"].toNumber();
+    std::vector<Value> way{ page };
+    for (std::size_t next = 0; next < way.size(); ++next) {
+        const auto links = data->getLinks(Value::object({ { "resource_id", way[next] } }));
+        for (const auto& link : links.items()) {
+            const auto holder = data->getResourceByID(
+                Value::object({ { "id", link["target_id"] }, { "includeAsset", false } }));
+            if (holder["resource_type_id"].toInt() != resourceType::BookStructure)
+                continue;
+            const auto content = runtime::json::parse(holder["content"].toText());
+            if (content && (*content)["skin"] == "unit1")
+                return holder["id"].toNumber();
+            if (std::find(way.begin(), way.end(), holder["id"]) == way.end())
+                way.push_back(holder["id"]);
+        }
     }
     return NAN;
 }
