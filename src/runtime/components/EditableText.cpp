@@ -61,6 +61,12 @@ void EditableText::setAccepts(std::function<bool(const QString&)> accepts)
     native().setRules(_rules);
 }
 
+void EditableText::setEnterEnds(bool ends)
+{
+    _rules.enterEnds = ends;
+    native().setRules(_rules);
+}
+
 void EditableText::setEditable(bool editable)
 {
     native().setTextInteractionFlags(

@@ -26,10 +26,12 @@ public:
     // always pass.
     void setAccepts(std::function<bool(const QString& insertion)> accepts);
     void setEditable(bool editable);
+    void setEnterEnds(bool ends); // in a text of several lines, where Shift and Enter then start a new one
     void selectAll();
     void setKeepsSelection(bool keeps) { _view->setKeepsSelection(keeps); } // when an edit ends
 
     void setTextSize(double pixels);
+    void setFont(const QFont& font) { _view->setFont(font); } // bold and italic, too
     void setTextColor(QColor color) { _view->setColor(color); }
     void setAlign(Qt::Alignment align) { _view->setAlign(align); }
     void setPadding(QMarginsF padding); // around the text, inside the part

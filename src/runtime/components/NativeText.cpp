@@ -160,7 +160,8 @@ void NativeText::keyPressEvent(QKeyEvent* event)
     if (!textInteractionFlags().testFlag(Qt::TextEditable))
         QGraphicsTextItem::keyPressEvent(event);
     else if (isEnter(*event)) {
-        if (_rules.hasLines)
+        const bool isShifted = event->modifiers().testFlag(Qt::ShiftModifier);
+        if (_rules.hasLines && (isShifted || !_rules.enterEnds))
             insert("\n");
         else
             Q_EMIT enterPressed();

@@ -21,6 +21,7 @@ public:
 
     struct Rules {
         bool hasLines = false; // Enter starts a new one
+        bool enterEnds = false; // unless Shift is held: then it says that it was pressed
         bool isMasked = false;
         int maxLength = 0; // 0: none
         std::function<bool(const QString& insertion)> accepts;

@@ -27,9 +27,11 @@ void PropertyBar::setItems(PropertyItems items)
         toggle->setColor(theme::rgb(unsigned(item.value.toInt())));
         toggle->setStaysOn(true);
         toggle->listen(toggle::Change, this, [this, index] { choose(index); });
-        if (item.default_selection && _selected < 0)
-            setSelectedIndex(index);
     }
+    const auto first = std::find_if(
+        _items.begin(), _items.end(), [](const PropertyItem& item) { return item.default_selection; });
+    if (first != _items.end())
+        setSelectedIndex(int(first - _items.begin()));
 }
 
 void PropertyBar::setSelectedIndex(int index)
