@@ -2,6 +2,7 @@
 
 #include "engine/core/ResourcesMediator.h"
 #include "engine/exercises/viewer/ExerciseMediator.h"
+#include "engine/maps/MapsMediator.h"
 #include "engine/players/browser/BrowserResourceMediator.h"
 #include "engine/players/crop/CropMediator.h"
 #include "engine/players/gallery/GalleryFactory.h"
@@ -34,7 +35,8 @@ const ResourcePlayers& allPlayers()
         { { "link_web", "browser" }, { 7, 23 }, Open::OPEN_BROWSER_REQUEST, ClosesCalculator,
             makePlayer<BrowserFactory> },
         { { "collection" }, { 20 }, Open::OPEN_COLLECTION_PLAYER_REQUEST, ClosesCalculator },
-        { { "cmap" }, { 11 }, Open::OPEN_MAPS_PLAYER_REQUEST, ClosesCalculator | IsMadeAnew },
+        { { "cmap" }, { 11 }, Open::OPEN_MAPS_PLAYER_REQUEST, ClosesCalculator | IsMadeAnew,
+            makePlayer<maps::MapsFactory> },
         { { "lesson" }, { 9 }, Open::OPEN_LESSONS_PLAYER_REQUEST, ClosesCalculator },
         { { "link_in", "hidden_link", "page" }, { 6, 14 }, Open::OPEN_PAGE_REQUEST, ClosesCalculator, nullptr,
             &ResourcesMediator::openPage },

@@ -12,11 +12,12 @@ void MapSetDataRequest::start()
     auto info = Value::object({ { "content", map->write() }, { "title", map->childText(u"name") } });
     if (id > 0) {
         info.set("id", id);
-        return change(Ask::UPDATE_RESOURCE, info);
+        return ask(Ask::UPDATE_RESOURCE, info,
+            [this, id](const Value& changed) { finish(changed.toBool() ? Value(id) : nullptr); });
     }
     info.set("resource_type", "cmap");
     info.set("learning_type", "cmap");
-    change(Ask::ADD_RESOURCE, withGiven(info, { "target" }));
+    ask(Ask::ADD_RESOURCE, withGiven(info, { "target" }), [this](const Value& id) { finish(id); });
 }
 
 } // namespace engine

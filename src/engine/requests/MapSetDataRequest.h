@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/requests/MapChangeRequest.h"
+#include "engine/requests/Request.h"
 
 namespace engine {
 
 // Stores a concept map, a document that says with its `id` whether it is a new one. Parameters: the document,
-// or `xml` and `target`, the resource of the book.
-class MapSetDataRequest : public MapChangeRequest {
+// or `xml` and `target`, the resource of the book. Its data is the id of the map; null: it wasn't stored.
+class MapSetDataRequest : public Request {
 protected:
     void start() override;
 };

@@ -46,13 +46,14 @@ protected:
 TEST_F(Maps, AreStoredCopiedAndDeleted)
 {
     EXPECT_TRUE(list().isNull());
-    EXPECT_TRUE(save("<map><id>-1</id><name>Les océans</name></map>").isObject());
-    EXPECT_TRUE(save("<map><id/><name>B</name></map>").isObject());
+    const auto stored = save("<map><id>-1</id><name>Les océans</name></map>");
+    EXPECT_FALSE(save("<map><id/><name>B</name></map>").isNull());
     EXPECT_EQ(column(list(), "title"), R"(["Les océans","B"])");
 
     const auto first = list().at(0);
+    EXPECT_TRUE(stored.isSameId(first["id"]));
     const auto id = first["id"].toText().toStdString();
-    EXPECT_TRUE(save(("<map><id>" + id + "</id><name>Mers</name><a/></map>").c_str()).isObject());
+    EXPECT_TRUE(save(("<map><id>" + id + "</id><name>Mers</name><a/></map>").c_str()).isSameId(first["id"]));
     EXPECT_EQ(open(first["id"]), "<map><id>" + id + "</id><name>Mers</name><a/></map>");
 
     change("CMD_COPY_MAP", list().at(0));

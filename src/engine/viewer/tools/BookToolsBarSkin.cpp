@@ -21,8 +21,7 @@ class BookToolsBarSkin : public ToolShelf {
         tool<ToggleButton>("captureBtn", "CaptureBtnSkin", "Capturer une zone");
         _maps = tool<Button>("mapsButton", "MapsButtonSkin");
         _lessons = tool<Button>("lessonButton", "LessonsButtonSkin");
-        for (const auto& notYet : { _maps, _lessons }) // they have nothing to open
-            notYet->show(false);
+        _lessons->show(false); // it has nothing to open yet
     }
 
     void stateApplied() override

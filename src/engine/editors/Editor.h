@@ -1,0 +1,21 @@
+#pragma once
+
+#include "runtime/values/Xml.h"
+#include "runtime/views/View.h"
+
+namespace engine::editors {
+
+// What the host of an editor speaks to: the editor of maps, of slides or of lessons. It stores nothing
+// itself. It asks and tells with EditorEvents on itself, which don't climb; an answer may come before the
+// question has returned.
+class Editor : public runtime::View {
+public:
+    virtual void setReturnData(const runtime::Value& answer) = 0; // { cmd, … } to a command
+    virtual void setResourcesList(const runtime::Value& links) = 0; // what the user has put aside
+    virtual void setConfigData(const runtime::Value& config) { } // the host's configuration of the book
+    virtual bool isOpen() const = 0; // a document is; else its list is shown
+    virtual runtime::XmlNode::Ptr getXmlData() const = 0; // the document as it is now; none: none is open
+    virtual void closeWorkSpace() = 0; // without a word to the host
+};
+
+} // namespace engine::editors

@@ -1,0 +1,158 @@
+#include "engine/editors/EditorMediator.h"
+
+#include "engine/editors/EditorEvent.h"
+#include "engine/events/Answerable.h"
+#include "engine/events/BookNavigationEvent.h"
+#include "engine/events/FileRequest.h"
+#include "runtime/popups/Dialog.h"
+
+using namespace runtime;
+
+namespace engine::editors {
+
+using Tell = BookApplicationEvent;
+using Drawer = BookNavigationEvent;
+
+constexpr std::chrono::seconds SavingTime{ 3 };
+
+EditorMediator::EditorMediator(std::shared_ptr<EditorController> controller)
+    : PlayerMediator(std::move(controller), Tell::SEND_DATA)
+{
+    host().listen(Tell::BOOTSTRAP_DATA_RESULT, this, [this](Event& event) {
+        const auto config = event.info()["data"];
+        window().setData(config["currentBook"]["book"]);
+        editor().setConfigData(config);
+    });
+    host().listen(
+        Tell::RESOURCES_TYPES_RESULT, this, [this](Event& event) { _learningTypes = event.info()["data"]; });
+    host().listen(Tell::READYTOUSE_RESULT, this, [this](Event& event) { showDrawer(event.info()["data"]); });
+}
+
+// ---- The window
+
+void EditorMediator::open(const Value& play)
+{
+    const bool isNew = !view();
+    show();
+    if (isNew)
+        connectWindow();
+    else if (!play.isNothing() && !store())
+        return;
+    host().viewReady();
+    host().getList();
+    _isForOneDocument = !play.isNothing();
+    if (_isForOneDocument)
+        host().setData(play);
+}
+
+void EditorMediator::connectWindow()
+{
+    window().listen(EditorView::LeaveDocument, this, &EditorMediator::leaveDocument);
+    for (const auto& type : { EditorEvent::REQUEST_DATA, EditorEvent::SEND_DATA })
+        editor().listen(type, this, [this](Event& event) { run(event.info()); });
+    editor().listen(EditorEvent::CHANGED, this, &EditorMediator::documentChanged);
+    editor().listen(
+        EditorEvent::SHOW_RESOURCE, this, [this](Event& event) { play(event.info()["resourceId"]); });
+    editor().listen(EditorEvent::OPEN_RESOURCES_PANEL, this, &EditorMediator::openResourcesPanel);
+    editor().listen(EditorEvent::BEGIN_EXPORT_PDF, this, [this] { window().closeButton->setEnabled(false); });
+    editor().listen(EditorEvent::END_EXPORT_PDF, this, [this] { window().closeButton->setEnabled(true); });
+
+    window().listen(Drawer::RESOURCES_DRAWER_REQUEST, this, [this] { host().getReadyToUse(); });
+    window().listen(Drawer::READYTOUSE_ADD_REQUEST, this,
+        [this](Event& event) { host().changeReadyToUse("add", event.info()["items"]); });
+    window().listen(Drawer::READYTOUSE_REMOVE_REQUEST, this,
+        [this](Event& event) { host().changeReadyToUse("remove", event.info()["items"]); });
+    window().listen(Drawer::LEARNING_TYPE_ASSET_SOURCE_REQUEST, this, &EditorMediator::answerSign);
+}
+
+void EditorMediator::take(const Value& answer)
+{
+    if (view() && !answer.isNothing())
+        editor().setReturnData(answer);
+}
+
+void EditorMediator::showDrawer(const Value& links)
+{
+    auto shown = Value::list();
+    for (const auto& link : links.items()) {
+        if (const auto type = link["resource_type_code"]; type != "lesson" && type != "cmap")
+            shown.append(link);
+    }
+    if (view())
+        editor().setResourcesList(shown);
+}
+
+void EditorMediator::answerSign(Event& question)
+{
+    question.stopPropagation();
+    for (const auto& type : _learningTypes.items()) {
+        if (type["id"].isSameId(question.info()["id"]))
+            Answerable::askerOf(question).setAnswer("assetSource", assetOf(type, "white")["filename"]);
+    }
+}
+
+// Its type says what opens it.
+void EditorMediator::play(const Value& resource)
+{
+    const auto found = [this, life = life()](const Value::Arguments& answer) {
+        const auto row = answer.empty() ? Value() : answer.front().at(0);
+        if (!life.expired() && !row.isNothing())
+            dispatch(Tell(Tell::PLAY_RESOURCE_REQUEST,
+                Value::object({ { "resource_id", row["id"] }, { "resource_type_id", row["resource_type_id"] },
+                    { "title", row["title"] } })));
+        return Value();
+    };
+    dispatch(Tell(Tell::RESOURCE_REQUEST,
+        Value::object({ { "resource", resource }, { "callback", Value::Function(found) } }), true));
+}
+
+void EditorMediator::openResourcesPanel()
+{
+    if (store())
+        dispatch(Tell::toggle(Tell::TOGGLE_RESOURCES_PANEL, true));
+}
+
+// ---- Keeping what the user makes
+
+void EditorMediator::documentChanged()
+{
+    _isChanged = true;
+    if (!_saving.isRunning())
+        _saving.start(SavingTime);
+}
+
+bool EditorMediator::store()
+{
+    _saving.stop();
+    if (!_isChanged)
+        return true;
+    _isChanged = false;
+    if (storeDocument())
+        return true;
+
+    _isChanged = true;
+    const auto notice = std::make_shared<Dialog>("Enregistrement impossible",
+        "Votre travail n’a pas pu être enregistré. Il reste ouvert : vérifiez qu’il reste de la place sur "
+        "l’appareil.");
+    notice->addAnswer("OK", true);
+    notice->open(window(), true);
+    return false;
+}
+
+void EditorMediator::leaveDocument()
+{
+    if (!store())
+        return;
+    editor().closeWorkSpace();
+    dispatch(Tell(Tell::REFRESH_RESOURCE_HINT));
+    _isForOneDocument ? close() : host().getList();
+}
+
+void EditorMediator::close()
+{
+    if (view())
+        store();
+    PlayerMediator::close();
+}
+
+} // namespace engine::editors

@@ -1,0 +1,253 @@
+#include "engine/editors/EditorSheet.h"
+
+#include "engine/editors/EditorEvent.h"
+#include "engine/editors/EditorSkins.h"
+#include "runtime/system/PlatformInfo.h"
+
+#include <cmath>
+
+using namespace runtime;
+
+namespace engine::editors {
+
+using Tell = EditorEvent;
+
+EditorSheet::EditorSheet()
+{
+    addEditorSkins();
+    _paper->setName("backGround");
+    _paper->setClipped(true);
+    _paper->listen(pointer::Press, this, [this](Event& press) {
+        if (press.target() == _paper.get())
+            select(nullptr);
+    });
+    _paper->listen(drag::Enter, this, [this](DragEvent& event) {
+        if (_isEditable)
+            event.accept();
+    });
+    _paper->listen(drag::Drop, this, &EditorSheet::drop);
+
+    _drawer->setName("resourcesPanel");
+    _drawer->wish({ .right = 0, .top = 0, .bottom = 0 });
+    clearForDrags(*_drawer);
+    for (const auto& layer : { _toolLayer, _panelLayer })
+        layer->fillParent();
+}
+
+// The panel beside the selected element would lie over the paper.
+void EditorSheet::clearForDrags(View& source)
+{
+    source.listen(drag::Start, this, [this] { select(nullptr); }, { .capture = true });
+}
+
+// ---- The document
+
+void EditorSheet::open(const XmlNode::Ptr& document)
+{
+    select(nullptr);
+    _nodes->removeChildren();
+    read(document);
+    invalidateLayout();
+    nodeReady();
+}
+
+void EditorSheet::setEditable(bool isEditable)
+{
+    select(nullptr);
+    _isEditable = isEditable;
+    _drawer->setVisible(isEditable);
+    editableChanged();
+}
+
+void EditorSheet::setResourcesList(const Value& links)
+{
+    _drawer->setResourceDrawerList(links);
+}
+
+std::vector<std::shared_ptr<SheetNode>> EditorSheet::nodes() const
+{
+    std::vector<std::shared_ptr<SheetNode>> nodes;
+    for (const auto& child : _nodes->children())
+        nodes.push_back(std::static_pointer_cast<SheetNode>(child));
+    return nodes;
+}
+
+std::shared_ptr<SheetNode> EditorSheet::nodeOf(const QString& id) const
+{
+    for (const auto& node : nodes()) {
+        if (node->data().id == id)
+            return node;
+    }
+    return nullptr;
+}
+
+void EditorSheet::answer(const Value& nodeId, const Value& resource)
+{
+    if (const auto node = nodeOf(nodeId.toText()))
+        node->setResourceData(resource);
+}
+
+bool EditorSheet::isReady() const
+{
+    const auto all = nodes();
+    return std::all_of(all.begin(), all.end(), [](const auto& node) { return node->isReady(); });
+}
+
+void EditorSheet::nodeReady()
+{
+    if (isReady())
+        tell(Tell::READY);
+}
+
+void EditorSheet::tell(const EventType& type, const Value& info)
+{
+    if (type == Tell::CHANGED)
+        invalidateLayout(); // the paper may need more room, or less
+    dispatch(Tell(type, info));
+}
+
+void EditorSheet::drop(DragEvent& event)
+{
+    if (const auto node = nodeFor(event.data(), event.pointIn(*_content)))
+        addNode(node);
+}
+
+void EditorSheet::addNode(const std::shared_ptr<SheetNode>& node)
+{
+    _nodes->add(node);
+    node->moveOntoPaper();
+    select(node.get());
+    tell(Tell::CHANGED);
+}
+
+void EditorSheet::erase(SheetElement& element)
+{
+    const auto hold = element.self<SheetElement>();
+    if (selected() == &element)
+        select(nullptr);
+    erased(element);
+    element.removeFromParent();
+    tell(Tell::CHANGED);
+}
+
+// ---- The selection
+
+void EditorSheet::select(SheetElement* element)
+{
+    if (element == selected())
+        return;
+    const auto before = std::exchange(_selected, element ? element->self<SheetElement>() : nullptr);
+    showPanel(nullptr);
+    if (before)
+        before->setSelected(false);
+    if (_selected)
+        _selected->setSelected(true);
+    showTools();
+    selectionChanged();
+}
+
+void EditorSheet::showTools()
+{
+    _toolLayer->removeChildren();
+    _tools = _selected ? _selected->tools() : std::vector<ElementTool>();
+    for (const auto& tool : _tools)
+        _toolLayer->add(tool.view);
+    placeTools();
+}
+
+// None leaves the window, or a node at its edge couldn't be deleted.
+void EditorSheet::placeTools()
+{
+    for (const auto& tool : _tools) {
+        tool.view->validateNow();
+        const auto size = tool.view->preferredSize();
+        const auto corner = onControls({ tool.place(), QSizeF() }).topLeft() + tool.offset
+            - QPointF(size.width(), size.height()) / 2;
+        moveInside(*tool.view, corner, size);
+    }
+}
+
+QRectF EditorSheet::onControls(const QRectF& area) const
+{
+    const auto toSheet = _content->transform() * _paper->transform();
+    return _controls->transform().inverted().mapRect(toSheet.mapRect(area));
+}
+
+// ---- The panel beside what is selected
+
+void EditorSheet::showPanel(std::shared_ptr<View> panel)
+{
+    _panelLayer->removeChildren();
+    _panel = std::move(panel);
+    if (!_panel)
+        return;
+    _panel->listen(view::Resize, this, &EditorSheet::keepPanelInside);
+    _panelLayer->add(_panel);
+    placePanel();
+}
+
+// Before the element and its buttons, or after them where there is no room.
+void EditorSheet::placePanel()
+{
+    if (!_panel || !_selected)
+        return;
+    _panel->validateNow();
+    auto element = onControls(_selected->outline());
+    const auto top = element.top();
+    for (const auto& tool : _tools)
+        element |= tool.view->transform().mapRect(QRectF({}, tool.view->preferredSize()));
+    const auto before = element.left() - theme::Step - _panel->preferredSize().width();
+    _panel->moveTo(before >= 0 ? before : element.right() + theme::Step, top);
+    keepPanelInside();
+}
+
+void EditorSheet::keepPanelInside()
+{
+    if (_panel)
+        moveInside(*_panel, { _panel->x(), _panel->y() }, _panel->preferredSize());
+}
+
+void EditorSheet::moveInside(View& control, QPointF corner, QSizeF size)
+{
+    control.moveTo(std::clamp(corner.x(), 0.0, std::max(0.0, _controls->width() - size.width())),
+        std::clamp(corner.y(), 0.0, std::max(0.0, _controls->height() - size.height())));
+}
+
+// ---- The paper
+
+QRectF EditorSheet::usedArea() const
+{
+    QRectF used;
+    for (const auto& node : nodes())
+        used |= node->outline();
+    return used;
+}
+
+QRectF EditorSheet::paperArea() const
+{
+    return { QPointF(-_content->x(), -_content->y()), _paper->size() };
+}
+
+void EditorSheet::layOut(QSizeF size)
+{
+    const auto unit = PlatformInfo::current().scaleFactor();
+    View::layOut(size);
+    _controls->setScale(unit);
+    place(*_controls, { {}, size / unit });
+    layOutPaper(size);
+    placeTools();
+}
+
+void EditorSheet::layOutPaper(QSizeF size)
+{
+    if (size.isEmpty())
+        return;
+    const auto used = usedArea() | QRectF(0, 0, 1, 1);
+    const auto scale = std::min({ PlatformInfo::current().scaleFactor(), size.width() / used.width(),
+        size.height() / used.height() });
+    _paper->setScale(scale);
+    place(*_paper, { {}, size / scale });
+    _content->moveTo(-used.left(), -used.top());
+}
+
+} // namespace engine::editors

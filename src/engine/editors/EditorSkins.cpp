@@ -1,0 +1,112 @@
+#include "engine/editors/EditorSkins.h"
+
+#include "engine/editors/StartPage.h"
+#include "engine/media/crop/ResizableDisplayArea.h"
+#include "runtime/components/Plate.h"
+#include "runtime/components/Skin.h"
+#include "runtime/components/StyleSheet.h"
+#include "runtime/looks/CommonLooks.h"
+
+using namespace runtime;
+
+namespace engine::editors {
+namespace {
+
+using enum ButtonState;
+
+// Only shows a crop: its grips and buttons are there, but nobody sees or presses them.
+class ResizableDisplayAreaEmptySkin : public Skin {
+    void build() override
+    {
+        auto box = part<View>("mainContainer");
+        box->setClipped(true);
+        for (const auto* page : { "swfLoader", "swfLoader2" })
+            offer(page, box->make<PictureView>());
+        for (const auto* grip : { "dragArea", "topSensibleArea", "bottomSensibleArea", "leftSensibleArea",
+                 "rightSensibleArea", "resizeArea" })
+            offer(grip, box->make<View>());
+        for (const auto* button : { "activateButton", "deleteButton", "resetButton" })
+            part<Button>(button)->setSkinName("TransparentButtonSkin");
+        for (const auto* guide : { "horizontalGuide", "verticalGuide" })
+            part<View>(guide);
+    }
+};
+
+// The list on a sheet in the middle, with the search and the button for a new document above it.
+class StartPageSkin : public Skin {
+    void build() override
+    {
+        const auto& words = dynamic_cast<StartPage&>(host()).words();
+        make<Plate>(theme::Backdrop)->fillParent();
+        auto page = make<View>();
+        page->setLayout(column(
+            { .gap = theme::Gap, .padding = { theme::Gap, theme::Margin, theme::Gap, theme::Margin } }));
+        page->wish({ .horizontalCenter = 0, .percentWidth = 100, .percentHeight = 100, .maxWidth = 720 });
+
+        auto head = page->make<View>();
+        head->setLayout(row({ .gap = theme::Gap, .across = Align::Center }));
+        head->wish({ .percentWidth = 100 });
+        auto title = head->make<Label>(words.titleList, theme::TitleText);
+        title->wish({ .percentWidth = 100 });
+        offer("newMapBtn", head->make<Button>(words.newMap, "accent"));
+
+        auto search = page->make<View>();
+        search->setLayout(row({ .gap = 0, .across = Align::Center }));
+        search->wish({ .percentWidth = 100 });
+        auto field = search->make<TextInput>();
+        field->setPrompt("Rechercher par titre");
+        field->wish({ .height = theme::Touch, .percentWidth = 100 });
+        offer("searchTxt", field);
+        auto button = search->make<Button>();
+        button->setSkinName("editors.SearchBtnSkin");
+        offer("searchBtn", button);
+
+        auto sheet = page->make<Plate>(theme::Paper, theme::Corner, Border{ theme::Hairline });
+        sheet->wish({ .percentWidth = 100, .percentHeight = 100 });
+        auto list = sheet->make<List>();
+        list->fillParent();
+        offer("mapsList", list);
+        auto none = sheet->make<Label>("", theme::BodyText, theme::SecondaryText);
+        none->setMaxLines(0);
+        none->setAlign(Qt::AlignCenter);
+        none->wish({ .left = theme::Margin, .right = theme::Margin, .verticalCenter = 0 });
+        offer("noMapsLabel", none);
+    }
+};
+
+} // namespace
+
+ButtonLook badge(const QString& name, const QString& pictogram, QColor color)
+{
+    constexpr double Disc = 32;
+    const auto disc = [](ButtonStates states, QColor color) {
+        return Layer{ .states = states,
+            .fill = color,
+            .border = { theme::Paper, 2 },
+            .corners = Round,
+            .filters = { { .blur = 4, .distance = 1 } } };
+    };
+    return { .name = name,
+        .layers = { disc(AllStates, color), disc(DownStates, theme::Pressed),
+            { .pictogram = pictogram, .fill = theme::Paper, .place = { .size = { 18, 18 } } } },
+        .fixed = { Disc, Disc },
+        .touchMargin = (theme::Touch - Disc) / 2 };
+}
+
+void addEditorSkins()
+{
+    static const bool areAdded = [] {
+        looks::add({ badge(DeleteSkinName, "close"), badge(ShowSkinName, "eye"),
+            badge(ResizerSkinName, "resize", theme::Accent) });
+        looks::add({ looks::onPaper("editors.MapCopyButton", "copy"),
+            looks::onPaper("editors.MapDeleteButton", "remove"),
+            looks::onPaper("editors.SearchBtnSkin", "search") });
+        skins::add<ResizableDisplayAreaEmptySkin>(CropSkinName);
+        skins::add<StartPageSkin>("editors.StartPageSkin");
+        StyleSheet::shared().addDefaults({ { "editors.StartPage", "editors.StartPageSkin" } });
+        return true;
+    }();
+    Q_UNUSED(areAdded);
+}
+
+} // namespace engine::editors

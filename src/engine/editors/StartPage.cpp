@@ -1,0 +1,79 @@
+#include "engine/editors/StartPage.h"
+
+#include "engine/editors/EditorSkins.h"
+#include "engine/editors/MapListRenderer.h"
+#include "runtime/popups/Dialog.h"
+
+using namespace runtime;
+
+namespace engine::editors {
+
+StartPage::StartPage(Words words)
+    : _words(std::move(words))
+{
+    addEditorSkins();
+}
+
+void StartPage::setData(const Value& documents)
+{
+    _documents = documents;
+    showList();
+}
+
+void StartPage::partAdded(const PartSlot& part)
+{
+    if (part == newMapBtn) {
+        newMapBtn->listen(pointer::Click, this, [this] { dispatch(New); });
+    } else if (part == mapsList) {
+        mapsList->setSelectable(false);
+        mapsList->listen(pointer::Click, this, [this](Event& click) {
+            for (auto* place = click.targetAs<View>(); place && place != mapsList.get();
+                 place = place->parent()) {
+                if (const auto* row = dynamic_cast<MapListRenderer*>(place))
+                    return (void)dispatch(Open, row->document());
+            }
+        });
+        mapsList->listen(
+            MapListRenderer::CopyClick, this, [this](Event& event) { dispatch(Copy, event.info()); });
+        mapsList->listen(
+            MapListRenderer::DeleteClick, this, [this](Event& event) { askToDelete(event.info()); });
+    } else if (part == searchTxt) {
+        searchTxt->listen(text::Change, this, &StartPage::showList);
+    } else if (part == searchBtn) {
+        searchBtn->listen(pointer::Click, this, [this] { searchTxt->takeFocus(); });
+    }
+    showList();
+}
+
+void StartPage::showList()
+{
+    if (!mapsList || !searchTxt || !noMapsLabel)
+        return; // the skin is being made
+    const auto searched = searchTxt->text().trimmed();
+    std::vector<MapListRenderer::Item> items;
+    for (const auto& document : _documents.items()) {
+        auto title = document["title"].toText();
+        if (title.isEmpty())
+            title = _words.untitled;
+        if (title.contains(searched, Qt::CaseInsensitive))
+            items.push_back({ document, title, _words.pictogram });
+    }
+    noMapsLabel->setText(_documents.size() == 0 ? _words.noMaps : "Aucun titre ne correspond.");
+    noMapsLabel->setVisible(items.empty());
+    mapsList->setItems<MapListRenderer>(std::move(items));
+}
+
+void StartPage::askToDelete(const Value& document)
+{
+    const auto question
+        = std::make_shared<Dialog>("Supprimer", _words.deletion.arg(document["title"].toText()));
+    question->addAnswer("Annuler", false).setName("cancelDeleteBtn");
+    question->addAnswer("Supprimer", true).setName("confirmDeleteBtn");
+    question->listen(popup::Close, this, [this, document](Event& answer) {
+        if (answer.info()["commit"].toBool())
+            dispatch(Delete, document);
+    });
+    question->open(*this, true);
+}
+
+} // namespace engine::editors
