@@ -76,6 +76,8 @@ protected:
     Database _database;
 
 private:
+    friend class ClassWork; // keeps tables of its own here
+
     runtime::Value result(const QString& sql, const runtime::Value& id);
     void findTypeId(runtime::Value& params, const QString& type);
     runtime::Value insertLink(

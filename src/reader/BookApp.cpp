@@ -192,13 +192,18 @@ void BookApp::startEngine()
     _tools->listenTo(*_bookManager);
     _screen->showBook();
 
-    auto& classes = _screen->vcView();
-    classes.setServerUrl(_virtualClassesUrl);
-    classes.setTeacherRes(ZarnMng::getInstance().teacherRes());
-    classes.setSessionData(
+    openClasses();
+}
+
+void BookApp::openClasses()
+{
+    const auto classes = std::make_shared<engine::VirtualClassesView>(
+        std::make_shared<books::ClassWork>(_book.dataManager), _bookManager->component());
+    _screen->setVcView(classes);
+    classes->setServerUrl(_virtualClassesUrl);
+    classes->setTeacherRes(ZarnMng::getInstance().teacherRes());
+    classes->setSessionData(
         Value::object({ { "user_id", _userID }, { "user_code", _userCode }, { "isTeacher", _isTeacher } }));
-    classes.setVisible(true);
-    classes.setBookComponent(_bookManager->component());
 }
 
 // ---- Leaving
@@ -226,10 +231,17 @@ void BookApp::onDisposalOverdue()
     if (_files->isSaving())
         _disposal.start(LongestDisposal);
     else
-        onEngineDisposed();
+        leaveBook();
 }
 
+// What a pupil hands in by leaving is on its way to the class.
 void BookApp::onEngineDisposed()
+{
+    if (_bookManager)
+        _screen->vcView()->finishSending([this] { leaveBook(); });
+}
+
+void BookApp::leaveBook()
 {
     if (!_bookManager)
         return;
@@ -251,8 +263,7 @@ void BookApp::dropEngine()
     _tools->stopListeningTo(*engine);
     _tools->close();
     engine->removeFromParent();
-    _screen->vcView().setVisible(false);
-    _screen->vcView().setBookComponent(nullptr);
+    _screen->setVcView(nullptr);
 }
 
 void BookApp::backToLibrary()

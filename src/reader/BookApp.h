@@ -40,11 +40,13 @@ private:
     void openDatabase();
     void openBook();
     void startEngine();
+    void openClasses();
 
     void closeBook();
     void disposeEngine();
     void onEngineDisposed();
     void onDisposalOverdue();
+    void leaveBook();
     void dropEngine();
     void backToLibrary();
 

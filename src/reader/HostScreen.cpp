@@ -40,8 +40,6 @@ HostScreen::HostScreen()
     _booksLibrary = make<BooksLibrary>();
     _booksLibrary->setVisible(false);
     _bookContainer = make<View>();
-    _vcView = make<engine::VirtualClassesView>();
-    _vcView->setVisible(false);
     _loadingProgress = make<LoadingProgressView>();
     _loadingProgress->setVisible(false);
 }
@@ -52,7 +50,8 @@ void HostScreen::layOut(QSizeF size)
     place(*_topBar, { 0, 0, size.width(), theme::BarHeight });
     place(*_booksLibrary, { 0, theme::BarHeight, size.width(), size.height() - theme::BarHeight });
     place(*_bookContainer, { {}, size });
-    place(*_vcView, { {}, size });
+    if (_vcView)
+        place(*_vcView, { {}, size });
 }
 
 void HostScreen::showShelf()
@@ -86,6 +85,15 @@ void HostScreen::showError(const QString& reason)
     text->setAlign(Qt::AlignHCenter);
     text->wish({ .maxWidth = 640 });
     insert(1, notice); // beneath the bar
+}
+
+void HostScreen::setVcView(std::shared_ptr<engine::VirtualClassesView> classes)
+{
+    if (_vcView)
+        remove(_vcView.get());
+    _vcView = std::move(classes);
+    if (_vcView)
+        addTool(_vcView);
 }
 
 void HostScreen::addTool(const std::shared_ptr<View>& tool)

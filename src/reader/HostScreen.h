@@ -22,7 +22,9 @@ public:
 
     runtime::View& bookContainer() const { return *_bookContainer; }
     const std::shared_ptr<BooksLibrary>& booksLibrary() const { return _booksLibrary; }
-    engine::VirtualClassesView& vcView() const { return *_vcView; }
+    // None: no book is open.
+    const std::shared_ptr<engine::VirtualClassesView>& vcView() const { return _vcView; }
+    void setVcView(std::shared_ptr<engine::VirtualClassesView> classes);
 
     void setLoading(bool isLoading) { _loadingProgress->setVisible(isLoading); }
     bool isLoading() const { return _loadingProgress->isVisible(); }

@@ -17,17 +17,16 @@ ToolAnswers::ToolAnswers(View& host, std::shared_ptr<HostScreen> screen, Folders
     , _screen(std::move(screen))
     , _folders(std::move(folders))
     , _webPanel(host)
-    , _network(std::make_unique<Reachability>())
 {
     const auto device = DeviceScreen::of(PlatformInfo::current());
     _webPanel.setScreen(device.curScaleFactor, device.paddingTop);
-    _network->listen(Reachability::CHANGE, this, &ToolAnswers::onNetworkKnown);
+    _network.listen(Reachability::CHANGE, this, &ToolAnswers::onNetworkChange);
 }
 
-void ToolAnswers::onNetworkKnown()
+void ToolAnswers::onNetworkChange()
 {
-    _networkAvailable = _network->isOnline();
-    FrameClock::instance().callLater(*this, [this] { _network.reset(); });
+    if (_network.isOnline() && _screen->vcView())
+        _screen->vcView()->updateWork();
 }
 
 void ToolAnswers::listenTo(EventDispatcher& engine)
@@ -47,8 +46,6 @@ void ToolAnswers::listenTo(EventDispatcher& engine)
 void ToolAnswers::setStill(bool isStill)
 {
     WebView::setAllStill(isStill || _offlineNotice);
-    if (_screen->vcView().isOpen())
-        _screen->vcView().showSnapshot(isStill);
 }
 
 void ToolAnswers::close()
@@ -98,8 +95,8 @@ void ToolAnswers::openExternalPlayer(Event& event)
 
 void ToolAnswers::openVirtualClasses()
 {
-    if (_networkAvailable)
-        return _screen->vcView().show();
+    if (_network.isOnline())
+        return _screen->vcView()->show();
     if (_offlineNotice)
         return;
     _offlineNotice = _host.make<engine::CustomAlert>();

@@ -24,7 +24,7 @@ public:
     void close(); // what lies over the book
 
 private:
-    void onNetworkKnown();
+    void onNetworkChange();
     void openWebView(runtime::Event& event);
     void closeWebView() { _webPanel.close(); }
     void openCalculator();
@@ -43,8 +43,7 @@ private:
     WebPanel _webPanel;
     std::shared_ptr<Calc> _calc; // none: it isn't open
     std::shared_ptr<engine::CustomAlert> _offlineNotice; // while it is shown
-    std::unique_ptr<runtime::Reachability> _network; // until its first answer, which counts for good
-    bool _networkAvailable = false;
+    runtime::Reachability _network;
 };
 
 } // namespace reader

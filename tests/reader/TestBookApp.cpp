@@ -48,7 +48,7 @@ TEST_F(Opening, needsItsPaths)
 TEST_F(Opening, tellsTheClassesWhoReads)
 {
     open();
-    const auto& classes = host->screen().vcView();
+    const auto& classes = *host->screen().vcView();
     EXPECT_EQ(classes.serverUrl(), BookApp::defaultVirtualClassesUrl());
     EXPECT_EQ(classes.sessionData()["user_id"], Value(99));
     EXPECT_EQ(classes.sessionData()["user_code"], Value("ZWxldmU="));

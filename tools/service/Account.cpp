@@ -2,11 +2,17 @@
 
 namespace service {
 
+QString Account::classCode() const
+{
+    const auto name = role == Pupil ? number() : role == Administrator ? QString() : email;
+    return QString::fromLatin1(name.toUtf8().toBase64());
+}
+
 QJsonObject Account::record() const
 {
     return {
         { "UIDUser", uid() },
-        { "IDUSER", QString::number(qChecksum(uid().toUtf8())) },
+        { "IDUSER", number() },
         { "DatasUser",
             QJsonObject{ { "RoleNumberUtilisateur", QString::number(role) }, { "email", email } } },
     };
@@ -15,7 +21,7 @@ QJsonObject Account::record() const
 std::vector<Account> sampleAccounts()
 {
     return {
-        { "eleve", "tessaro", Account::Pupil, "eleve@college.example" },
+        { "eleve", "tessaro", Account::Pupil, "eleve@college.example", "Zoé" },
         { "professeur", "tessaro", 3, "professeur@college.example" },
         { "appareils", "tessaro", Account::Administrator, "appareils@college.example" },
     };
@@ -33,7 +39,8 @@ std::optional<std::vector<Account>> readAccounts(const QString& path)
     std::vector<Account> accounts;
     for (const QJsonValue account : document.array()) {
         accounts.push_back({ account["login"].toString(), account["password"].toString(),
-            account["role"].toInt(Account::Pupil), account["email"].toString() });
+            account["role"].toInt(Account::Pupil), account["email"].toString(),
+            account["firstName"].toString() });
     }
     return accounts;
 }

@@ -11,6 +11,7 @@ struct Account {
     QString password;
     int role = 5;
     QString email;
+    QString firstName; // in the virtual classes; the login without one
 
     static constexpr int Pupil = 5;
     static constexpr int Administrator = 4;
@@ -22,6 +23,11 @@ struct Account {
     }
 
     QString uid() const { return "U-" + login; }
+
+    QString nameInClass() const { return firstName.isEmpty() ? login : firstName; }
+    QString number() const { return QString::number(qChecksum(uid().toUtf8())); }
+    // By which the virtual classes know a pupil or a teacher, and nobody else.
+    QString classCode() const;
 
     QJsonObject record() const;
 };

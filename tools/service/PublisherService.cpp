@@ -28,6 +28,7 @@ Response exerciseResult(const QJsonValue& result)
 PublisherService::PublisherService(std::vector<Product> products, std::vector<Account> accounts)
     : _products(std::move(products))
     , _accounts(std::move(accounts))
+    , _classes(_accounts)
     , _server([this](const Request& request) { return answer(request); })
 {
 }
@@ -44,6 +45,8 @@ QHash<QString, QString> PublisherService::settings() const
         { "TESSARO_COVERS_URL", address() },
         { "TESSARO_CATALOGUE_URL", address() },
         { "TESSARO_EXERCISES_URL", address() },
+        { "TESSARO_CLASSES_URL", address() },
+        { "TESSARO_CALL_URL", ClassServer::CallAddress },
         { "TESSARO_PROBE_URL", address() + "/" },
     };
 }
@@ -58,6 +61,13 @@ void PublisherService::setExercises(const QJsonObject& exercises)
 {
     const std::lock_guard lock(_mutex);
     _exercises = exercises;
+}
+
+void PublisherService::giveExercises(const QJsonArray& exercises)
+{
+    const std::lock_guard lock(_mutex);
+    for (const QJsonValue exercise : exercises)
+        _classes.give(exercise["id"].toString(), exercise["title"].toString());
 }
 
 std::vector<Request> PublisherService::requests(const QByteArray& path) const
@@ -76,7 +86,11 @@ HttpServer::Answer PublisherService::answer(const Request& request)
 
     const std::lock_guard lock(_mutex);
     _requests.push_back(request);
-    return { route(request), _faults.take(request.path) };
+    // What fails hasn't happened: nobody's work counts as handed in.
+    const auto fault = _faults.take(request.path);
+    if (fault.instead)
+        return { {}, fault };
+    return { request.path.startsWith(ClassServer::Path) ? _classes.answer(request) : route(request), fault };
 }
 
 Response PublisherService::route(const Request& request) const

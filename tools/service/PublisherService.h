@@ -1,14 +1,14 @@
 #pragma once
 
-#include "service/Account.h"
+#include "service/ClassServer.h"
 #include "service/HttpServer.h"
 #include "service/Product.h"
 
 namespace service {
 
 // Stands in for all servers that the application talks to: the web service with accounts and product
-// lists, covers, packages, the catalogue, the exercise services, and what is probed to see whether
-// there is a network. README.md lists the addresses.
+// lists, covers, packages, the catalogue, the exercise services, the virtual classes, and what is probed to
+// see whether there is a network. README.md lists the addresses.
 class PublisherService {
 public:
     explicit PublisherService(
@@ -31,6 +31,9 @@ public:
     // The class results by exercise, in the form of README.md.
     void setExercises(const QJsonObject& exercises);
 
+    // Exercises that the class has from the start, in the form of README.md.
+    void giveExercises(const QJsonArray& exercises);
+
     // What was asked so far for paths that begin like this.
     std::vector<Request> requests(const QByteArray& path = "/") const;
 
@@ -50,10 +53,11 @@ private:
 
     QJsonObject exercise(const QString& code) const;
 
-    mutable std::mutex _mutex; // for the four below; the clients' threads read them
+    mutable std::mutex _mutex; // for the five below; the clients' threads read them
     std::vector<Product> _products;
     std::vector<Account> _accounts;
     QJsonObject _exercises;
+    ClassServer _classes;
     std::vector<Request> _requests;
 
     Faults _faults;

@@ -1,29 +1,68 @@
 #pragma once
 
+#include "engine/classes/ResultPost.h"
+#include "engine/classes/WebBridgeWrapper.h"
 #include "engine/core/tabroApplication.h"
+#include "runtime/components/Label.h"
 
 namespace engine {
 
-// The virtual classes, which a teacher's or a pupil's browser shows over the open book.
+// The virtual classes, over the open book. A page of their server shows them and has all their controls; what
+// it asks for opens in the book. Pupils hand their work in by closing it, whether the page has opened it or
+// not. Teachers see the work of each pupil.
 class VirtualClassesView : public runtime::View {
 public:
-    const QString& serverUrl() const { return _serverUrl; }
-    void setServerUrl(const QString& url) { _serverUrl = url; } // ends in "/"
-    void setTeacherRes(const runtime::Value& codes) { _teacherRes = codes; }
+    VirtualClassesView(
+        std::shared_ptr<books::ClassWork> work, std::shared_ptr<tabroApplication> bookComponent);
+
+    const QString& serverUrl() const { return _server.serverUrl(); }
+    void setServerUrl(const QString& url); // ends in "/"
+    void setTeacherRes(const runtime::Value& codes) { _page->setTeacherRes(codes); }
     const runtime::Value& sessionData() const { return _sessionData; }
-    void setSessionData(const runtime::Value& data) { _sessionData = data; } // user_id, user_code, isTeacher
-    void setBookComponent(std::shared_ptr<tabroApplication> root) { _bookComponent = std::move(root); }
+    void setSessionData(const runtime::Value& data); // user_id, user_code, isTeacher
 
     using View::show;
-    void show() { } // the page of the class
-    bool isOpen() const { return false; }
-    void showSnapshot(bool isStill) { }
+    void show(); // the page of the classes
+    bool isOpen() const { return _hasPage && isVisible(); }
+    // Asks what is given to the pupil, and sends what waits. Whenever there may be a network again.
+    void updateWork();
+    void finishSending(ResultPost::Done done) { _post.finish(std::move(done)); }
 
 private:
-    QString _serverUrl;
-    runtime::Value _teacherRes;
-    runtime::Value _sessionData;
+    void openPage();
+    void closePage();
+    void onPageClosing();
+    void onPageLoaded(runtime::Event& event);
+    void offerWayBack(const QString& reason);
+    void say(const QString& text);
+
+    void onPlayAsked(runtime::Event& event);
+    void play(runtime::Value resource);
+    void onResourceReady();
+    void onResourceClosed(runtime::Event& event);
+    QString keepResult(const runtime::Value& closed);
+    void findWork(runtime::Event& event);
+
+    bool isTeacher() const { return _sessionData["isTeacher"].toBool(); }
+
+    std::shared_ptr<books::ClassWork> _work;
     std::shared_ptr<tabroApplication> _bookComponent;
+    VirtualClassesController _server;
+    ResultPost _post{ *_work, _server };
+    runtime::Value _sessionData;
+
+    std::shared_ptr<runtime::View> _wayBack; // above a page that has none itself
+    std::shared_ptr<runtime::Label> _reason;
+    std::shared_ptr<WebBridgeWrapper> _page;
+    bool _hasPage = false; // also while it is hidden
+    QString _lastLocation; // where it was closed
+    runtime::Timer _patience{ [this] {
+        offerWayBack("La classe virtuelle se fait attendre.");
+    } };
+
+    int _questions = 0; // of a pupil what is given, of a teacher what a pupil has made: the last one counts
+    int _plays = 0; // that the page has asked for: only the last one opens
+    runtime::Value _played; // the id of what the page has opened, until it is closed
 };
 
 } // namespace engine

@@ -32,6 +32,14 @@ QNetworkRequest requestFor(const QUrl& address, QNetworkRequest::RedirectPolicy 
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, redirects);
     return request;
 }
+
+QNetworkReply* post(const QUrl& address, const char* type, const QByteArray& body)
+{
+    auto request = requestFor(address, QNetworkRequest::SameOriginRedirectPolicy);
+    request.setHeader(QNetworkRequest::ContentTypeHeader, type);
+    request.setTransferTimeout(int(patience.count()));
+    return network().post(request, body);
+}
 } // namespace
 
 QNetworkReply* get(const QUrl& address, qint64 bufferSize)
@@ -56,11 +64,12 @@ QNetworkReply* post(const QUrl& address, const Form& form)
     QByteArray body;
     for (const auto& [name, value] : form)
         body += '&' + QUrl::toPercentEncoding(name) + '=' + QUrl::toPercentEncoding(value);
+    return post(address, "application/x-www-form-urlencoded", body.mid(1));
+}
 
-    auto request = requestFor(address, QNetworkRequest::SameOriginRedirectPolicy);
-    request.setHeader(QNetworkRequest::ContentTypeHeader, "application/x-www-form-urlencoded");
-    request.setTransferTimeout(int(patience.count()));
-    return network().post(request, body.mid(1));
+QNetworkReply* postJson(const QUrl& address, const QByteArray& json)
+{
+    return post(address, "application/json", json);
 }
 
 QString formValue(const QByteArray& form, const QByteArray& name)

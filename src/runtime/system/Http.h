@@ -15,9 +15,11 @@ namespace runtime::http {
 // The caller drops the reply.
 QNetworkReply* get(const QUrl& address, qint64 bufferSize = 0);
 
-// Sends a form, its values as they were typed. No other server gets to see it, whatever this one answers.
+// No other server gets to see what is posted, whatever this one answers. Values of forms go as they were
+// typed.
 using Form = std::vector<std::pair<QString, QString>>;
 QNetworkReply* post(const QUrl& address, const Form& form);
+QNetworkReply* postJson(const QUrl& address, const QByteArray& json);
 // A value of an answer in the encoding of forms; empty when it has none of that name.
 QString formValue(const QByteArray& form, const QByteArray& name);
 

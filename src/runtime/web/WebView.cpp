@@ -5,6 +5,7 @@
 #include "runtime/views/StageScene.h"
 
 #include <QApplication>
+#include <QGraphicsItem>
 #include <QKeyEvent>
 #include <QPainter>
 
@@ -49,9 +50,34 @@ bool isMovie(const QUrl& address)
 
 } // namespace
 
+// Hears in the scene when a view is hidden or shown, also with one above it.
+class WebView::Visibility : public QGraphicsItem {
+public:
+    explicit Visibility(WebView& view)
+        : QGraphicsItem(view.graphicsItem()) // which deletes it
+        , _view(view)
+    {
+        setFlag(ItemHasNoContents);
+    }
+    QRectF boundingRect() const override { return {}; }
+    void paint(QPainter*, const QStyleOptionGraphicsItem*, QWidget*) override { }
+
+protected:
+    QVariant itemChange(GraphicsItemChange change, const QVariant& value) override
+    {
+        if (change == ItemVisibleHasChanged)
+            _view.follow();
+        return value;
+    }
+
+private:
+    WebView& _view;
+};
+
 WebView::WebView()
 {
     all().push_back(this);
+    new Visibility(*this);
 }
 
 WebView::~WebView()
@@ -75,8 +101,8 @@ void WebView::setAllStill(bool areStill)
 bool WebView::load(const QString& address, MovieSize size)
 {
     auto url = urlOf(address);
-    const bool isPage = url.isLocalFile() || url.scheme() == "http" || url.scheme() == "https";
-    if (!isPage || !accepts(url) || !makePage(url))
+    static const QStringList Parts{ "ws", "wss", "data", "blob", "about" }; // of a page, none by themselves
+    if (Parts.contains(url.scheme()) || !accepts(url) || !makePage(url))
         return false;
     if (isMovie(url) && size == MovieSize::Own)
         url.setQuery("own");
@@ -97,6 +123,7 @@ bool WebView::makePage(const QUrl& address)
                           : WebPage::create([this](const QUrl& url) { return accepts(url); });
     if (!_page)
         return false;
+    pageMade(*_page);
     _backKey = std::make_unique<BackKeyFilter>(*_page);
     follow();
     return true;
@@ -120,6 +147,11 @@ void WebView::setStill(bool isStill)
     redraw();
 }
 
+bool WebView::isOnScreen() const
+{
+    return graphicsItem()->isVisible();
+}
+
 void WebView::follow()
 {
     if (!_page)
@@ -128,9 +160,10 @@ void WebView::follow()
     if (_page->parentWidget() != window)
         _page->setParent(window);
     _page->setGeometry(stageBox().toRect());
-    _page->setVisible(window && !isStill());
-    if (window && isStill())
-        window->setFocus(); // the keys are for what covers the page
+    const bool wasLive = _page->isVisible(), isLive = window && !isStill() && isOnScreen();
+    _page->setVisible(isLive);
+    if (window && wasLive && !isLive)
+        window->setFocus(); // the keys are for what is seen in its place
 }
 
 void WebView::draw(QPainter& painter)
@@ -143,7 +176,7 @@ void WebView::draw(QPainter& painter)
 
 void WebView::drawNative(QPainter& painter)
 {
-    if (_page && !isStill())
+    if (_page && !isStill() && isOnScreen())
         painter.drawPixmap(box(), _page->grab(), {});
 }
 

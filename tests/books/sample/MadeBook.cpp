@@ -153,7 +153,7 @@ void writeUserData(const QString& folder, int resources)
 
 void cutNetwork()
 {
-    for (const auto* server : { "TESSARO_CATALOGUE_URL", "TESSARO_PROBE_URL" })
+    for (const auto* server : { "TESSARO_CATALOGUE_URL", "TESSARO_PROBE_URL", "TESSARO_CLASSES_URL" })
         qputenv(server, "http://127.0.0.1:1"); // where nobody answers
 }
 

@@ -4,42 +4,16 @@
 #include "runtime/views/Stage.h"
 #include "runtime/web/MovieView.h"
 
+#include "EngineTest.h"
+
 #include <QCoreApplication>
-#include <QDeadlineTimer>
-#include <QEventLoop>
 #include <QTemporaryDir>
-#include <QTimer>
 
 #include <gtest/gtest.h>
 
-#include <unistd.h>
-
 using namespace runtime;
-
-namespace {
-
-// The engine wants a running event loop; while a test polls events it dawdles for seconds.
-bool waitFor(const std::function<bool()>& isThere)
-{
-    QEventLoop loop;
-    QTimer poll;
-    QDeadlineTimer limit(30000);
-    QObject::connect(&poll, &QTimer::timeout, &loop, [&] {
-        if (isThere() || limit.hasExpired())
-            loop.quit();
-    });
-    poll.start(20);
-    loop.exec();
-    return !limit.hasExpired();
-}
-
-void letTheEngineStart()
-{
-    if (geteuid() == 0)
-        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1"); // it refuses to start as root with it
-}
-
-} // namespace
+using tests::letTheEngineStart;
+using tests::waitFor;
 
 // With the real engine: a page of the book runs, and finds nothing outside its folder.
 TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
@@ -71,6 +45,13 @@ TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
     EXPECT_TRUE(waitFor([&] { return colorAt({ 50, 50 }) == QColor(Qt::red); }));
     EXPECT_EQ(colorAt({ 50, 200 }), QColor(Qt::green));
     EXPECT_NE(colorAt({ 250, 50 }), QColor(Qt::red));
+
+    // It lies above everything, so it has to go with what it lies in.
+    const auto* shown = stage->window()->childAt(50, 50);
+    stage->content().setVisible(false);
+    EXPECT_NE(stage->window()->childAt(50, 50), shown);
+    stage->content().setVisible(true);
+    EXPECT_EQ(stage->window()->childAt(50, 50), shown);
 }
 
 TEST(MovieView, playsWhatLivesAboveItsStillFirstFrame)

@@ -85,6 +85,7 @@ int run(const QCommandLineParser& options)
     PublisherService service(
         products(folder, options.value("invent").toInt()), accounts(options.value("accounts")));
     service.setExercises(readJson(folder + "/exercises.json").object());
+    service.giveExercises(readJson(folder + "/classes.json").array());
     setFaults(service.faults(), options.value("faults"));
     if (!service.start(options.value("port").toUShort()))
         throw Refusal{ "Port " + options.value("port") + " is taken" };

@@ -146,7 +146,6 @@ class BookToolsViewDefaultSkin : public Skin {
         classes->setName("virtualClassesBtn");
         classes->setSkinName("VirtualClassesButtonSkin");
         classes->listen(pointer::Click, this, [this] { dispatchBubbling(notice::VirtualClassesRequest); });
-        classes->show(false); // the classes have nothing to show
     }
 };
 

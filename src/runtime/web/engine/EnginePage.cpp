@@ -1,12 +1,15 @@
 #include "runtime/web/engine/EnginePage.h"
 
+#include "runtime/web/engine/WebPaneDisk.h"
+
 #include <QQuickWindow>
 #include <QVBoxLayout>
+#include <QWebEngineLoadingInfo>
 #include <QWebEngineUrlScheme>
 
 EnginePage::EnginePage(const Accepts& accepts)
     : _guard(accepts)
-    , _page(&_profile)
+    , _page(&_profile, accepts)
 {
     _profile.setUrlRequestInterceptor(&_guard);
     _view.setPage(&_page);
@@ -14,6 +17,26 @@ EnginePage::EnginePage(const Accepts& accepts)
     auto* layout = new QVBoxLayout(this);
     layout->setContentsMargins({});
     layout->addWidget(&_view);
+}
+
+EnginePage::~EnginePage() = default;
+
+void EnginePage::setBridge(runtime::PageBridge bridge)
+{
+    connect(&_page, &QWebEnginePage::loadingChanged, this,
+        [loaded = bridge.loaded](const QWebEngineLoadingInfo& load) {
+            if (load.status() == QWebEngineLoadingInfo::LoadSucceededStatus)
+                loaded(true);
+            else if (load.status() == QWebEngineLoadingInfo::LoadFailedStatus)
+                loaded(false);
+        });
+    _disk = std::make_unique<WebPaneDisk>(std::move(bridge), _page);
+}
+
+void EnginePage::run(const QString& script, const Answer& answer)
+{
+    // At its end a page answers what is still open, also to nobody.
+    answer ? _page.runJavaScript(script, answer) : _page.runJavaScript(script);
 }
 
 void EnginePage::Guard::interceptRequest(QWebEngineUrlRequestInfo& request)
@@ -25,10 +48,11 @@ void startEngine()
 {
     static const bool isStarted = [] {
         QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
-        QWebEngineUrlScheme scheme(MovieScheme);
-        scheme.setSyntax(QWebEngineUrlScheme::Syntax::Host);
-        scheme.setFlags(QWebEngineUrlScheme::SecureScheme | QWebEngineUrlScheme::CorsEnabled);
-        QWebEngineUrlScheme::registerScheme(scheme);
+        QWebEngineUrlScheme movies(MovieScheme);
+        movies.setSyntax(QWebEngineUrlScheme::Syntax::Host);
+        movies.setFlags(QWebEngineUrlScheme::SecureScheme | QWebEngineUrlScheme::CorsEnabled);
+        QWebEngineUrlScheme::registerScheme(movies);
+        WebPaneDisk::registerSchemes();
         return true;
     }();
     Q_UNUSED(isStarted);

@@ -11,11 +11,18 @@ constexpr char MovieScheme[] = "movie"; // movies and their player come with it
 
 void startEngine(); // before the first page, which fixes its settings
 
+class WebPaneDisk;
+
 // A page with a profile of its own, which keeps nothing on the disk.
 class EnginePage : public runtime::WebPage {
 public:
     explicit EnginePage(const Accepts& accepts);
+    ~EnginePage() override;
+
     void load(const QUrl& address) override { _view.load(address); }
+    void setBridge(runtime::PageBridge bridge) override;
+    QUrl location() const override { return _page.url(); }
+    void run(const QString& script, const Answer& answer) override;
 
 protected:
     QWebEngineProfile& profile() { return _profile; }
@@ -38,18 +45,31 @@ private:
 
     class Page : public QWebEnginePage {
     public:
-        using QWebEnginePage::QWebEnginePage;
+        Page(QWebEngineProfile* profile, Accepts accepts)
+            : QWebEnginePage(profile)
+            , _accepts(std::move(accepts))
+        {
+        }
 
     protected:
+        // Refused by the guard, an address would leave the engine's notice in place of the page.
+        bool acceptNavigationRequest(const QUrl& address, NavigationType, bool) override
+        {
+            return _accepts(address);
+        }
         // What a page says to its author may hold its address, and with it a user's code.
         void javaScriptConsoleMessage(
             JavaScriptConsoleMessageLevel, const QString&, int, const QString&) override
         {
         }
+
+    private:
+        Accepts _accepts;
     };
 
     Guard _guard;
     QWebEngineProfile _profile;
+    std::unique_ptr<WebPaneDisk> _disk; // of pages that work with the application
     Page _page;
     QWebEngineView _view;
 };

@@ -1,0 +1,67 @@
+#include "engine/classes/ResultPost.h"
+
+#include "runtime/values/Json.h"
+
+using namespace runtime;
+
+namespace engine {
+
+void ResultPost::dropOthers()
+{
+    std::erase_if(_letters, [](const Letter& letter) { return !letter.done; });
+}
+
+void ResultPost::sendAll()
+{
+    dropOthers();
+    for (const auto& code : _work.unsent())
+        _letters.push_back({ code, {} });
+    next();
+}
+
+void ResultPost::send(const QString& code, Done done)
+{
+    _letters.push_front({ code, std::move(done) });
+    next();
+}
+
+void ResultPost::finish(Done done)
+{
+    dropOthers();
+    _finished = std::move(done);
+    next();
+}
+
+void ResultPost::next()
+{
+    while (!_isSending && !_letters.empty()) {
+        const auto letter = _letters.front();
+        _letters.pop_front();
+        if (!post(letter) && letter.done)
+            letter.done();
+    }
+    if (const auto finished = _isSending ? Done() : std::exchange(_finished, {}))
+        finished();
+}
+
+bool ResultPost::post(const Letter& letter)
+{
+    const auto text = _work.unsentResult(letter.code);
+    const auto result = json::parse(text);
+    if (!result || !result->isObject())
+        return false;
+    _isSending = true;
+    const auto record = Value::object(
+        { { "resource_id", letter.code }, { "mark", (*result)["mark"] }, { "result", *result } });
+    _server.postUserData(record, [this, letter, text](bool hasArrived) {
+        _isSending = false;
+        if (hasArrived)
+            _work.confirm(letter.code, text);
+        if (letter.done)
+            letter.done();
+        next();
+    });
+    return true;
+}
+
+} // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "books/ClassWork.h"
+#include "engine/classes/VirtualClassesController.h"
+
+#include <deque>
+
+namespace engine {
+
+// Brings a pupil's results to the class's server, one after the other, each until the server has confirmed
+// it. One that doesn't arrive, or can't be read, holds up no other and is sent another time.
+class ResultPost {
+public:
+    using Done = std::function<void()>; // the server has answered, or there was nothing to send
+
+    ResultPost(books::ClassWork& work, VirtualClassesController& server)
+        : _work(work)
+        , _server(server)
+    {
+    }
+
+    void sendAll(); // that wait
+    void send(const QString& code, Done done); // before the others
+    void finish(Done done); // with what was handed in; the rest waits for another day
+
+private:
+    struct Letter {
+        QString code;
+        Done done;
+    };
+
+    void dropOthers(); // than those for which somebody waits
+    void next();
+    bool post(const Letter& letter);
+
+    books::ClassWork& _work;
+    VirtualClassesController& _server;
+    std::deque<Letter> _letters;
+    bool _isSending = false;
+    Done _finished;
+};
+
+} // namespace engine

@@ -1,0 +1,276 @@
+#include "engine/classes/VirtualClassesView.h"
+
+#include "engine/events/BookApplicationEvent.h"
+#include "runtime/components/Button.h"
+#include "runtime/components/Plate.h"
+#include "runtime/popups/Dialog.h"
+#include "runtime/values/Json.h"
+
+using namespace runtime;
+using namespace std::chrono_literals;
+
+namespace engine {
+namespace {
+
+using Tell = BookApplicationEvent;
+
+constexpr auto Patience = 3s; // with a page that loads, before there is a way back
+
+// What the players know of a class; null when nobody is in it. The page may have chosen a pupil already.
+Value usersList(Value users, const Value& asked)
+{
+    const auto isEmpty = [&](const char* key) {
+        return users[key].isList() && users[key].size() == 0;
+    };
+    if (!users.isObject() || (isEmpty("students") && isEmpty("classrooms")))
+        return nullptr;
+    for (const auto& [from, to] :
+        { std::pair("user_id", "preselectedUser"), { "classroom_id", "preselectedClass" } }) {
+        if (asked.has(from))
+            users.set(to, asked[from]);
+    }
+    users.set("resource_code", asked["resource"]["resource_code"]);
+    return users;
+}
+
+// Parts of a pupil's work may be texts of JSON themselves. None when one can't be read.
+std::optional<Value> readWork(Value work)
+{
+    for (const auto* part : { "annotations", "userData" }) {
+        if (!work[part].isText())
+            continue;
+        const auto content = json::parse(work[part].toText());
+        if (!content)
+            return std::nullopt;
+        work.set(part, *content);
+    }
+    return work;
+}
+
+} // namespace
+
+VirtualClassesView::VirtualClassesView(
+    std::shared_ptr<books::ClassWork> work, std::shared_ptr<tabroApplication> bookComponent)
+    : _work(std::move(work))
+    , _bookComponent(std::move(bookComponent))
+{
+    setVisible(false);
+    setLayout(column({ .gap = 0, .across = Align::Stretch }));
+
+    _wayBack = make<Plate>(theme::Graphite);
+    _wayBack->setLayout(row({ .gap = theme::Gap, .padding = { 8, 6, 24, 6 }, .across = Align::Center }));
+    _wayBack->wish({ .height = theme::BarHeight });
+    _wayBack->show(false);
+    auto back = _wayBack->make<Button>("Retour au livre", "bar");
+    back->setName("leaveClassesBtn");
+    back->listen(pointer::Click, this, &VirtualClassesView::closePage);
+    _reason = _wayBack->make<Label>("", theme::BodyText, theme::OnGraphite);
+    _reason->wish({ .percentWidth = 100 });
+
+    _page = make<WebBridgeWrapper>(_work);
+    _page->setName("classPage");
+    _page->wish({ .percentHeight = 100 });
+    _page->listen(WebPaneBridge::LOADED, this, &VirtualClassesView::onPageLoaded);
+    _page->listen(WebBridgeWrapper::CLOSE, this, &VirtualClassesView::onPageClosing);
+    _page->listen(WebBridgeWrapper::HIDE, this, [this] { setVisible(false); });
+    _page->listen(WebBridgeWrapper::PLAY_RESOURCE, this, &VirtualClassesView::onPlayAsked);
+
+    _bookComponent->listen(Tell::RESOURCE_READY, this, &VirtualClassesView::onResourceReady);
+    _bookComponent->listen(Tell::RESOURCE_CLOSED, this, &VirtualClassesView::onResourceClosed);
+    _bookComponent->listen(Tell::VC_USER_DATA_REQUEST, this, &VirtualClassesView::findWork);
+}
+
+void VirtualClassesView::setServerUrl(const QString& url)
+{
+    _server.setServerUrl(url);
+    _page->setTrustedServer(url);
+}
+
+void VirtualClassesView::setSessionData(const Value& data)
+{
+    _sessionData = data;
+    _server.setUser(data["user_code"].toText(), isTeacher());
+    _page->setIsTeacher(isTeacher());
+    updateWork();
+}
+
+void VirtualClassesView::say(const QString& text)
+{
+    const auto notice = std::make_shared<Dialog>("Classe virtuelle", text);
+    notice->addAnswer("OK", true).setName("closeNoticeBtn");
+    notice->open(*this, true);
+}
+
+// ---- The page
+
+void VirtualClassesView::show()
+{
+    if (!_server.hasUser())
+        return say("Votre compte n’est rattaché à aucune classe virtuelle.");
+    if (!_hasPage)
+        return openPage();
+    setVisible(true);
+    _page->callRestored();
+}
+
+void VirtualClassesView::openPage()
+{
+    const auto address = _lastLocation.isEmpty() ? _server.classPage() : _lastLocation;
+    setVisible(true);
+    _wayBack->show(false);
+    validateNow(); // the engine dawdles with pages that have no size
+    _hasPage = !address.isEmpty() && _page->load(address);
+    if (_hasPage)
+        return _patience.start(Patience);
+    setVisible(false);
+    say("La classe virtuelle ne peut pas s’ouvrir sur cet appareil.");
+}
+
+void VirtualClassesView::closePage()
+{
+    _hasPage = false;
+    _lastLocation.clear();
+    _patience.stop();
+    _page->leavePage();
+    setVisible(false);
+}
+
+void VirtualClassesView::onPageClosing()
+{
+    const auto location = _page->location();
+    closePage();
+    _lastLocation = location;
+}
+
+void VirtualClassesView::onPageLoaded(Event& event)
+{
+    if (!_hasPage)
+        return;
+    _patience.stop();
+    if (!event.info().toBool()) {
+        closePage();
+        return say("La classe virtuelle est injoignable pour le moment. Réessayez un peu plus tard.");
+    }
+    // A link, or the sign-in of a school's network, may have put something else in its place.
+    _page->askIfBridged([this](bool isClass) {
+        isClass ? _wayBack->show(false) : offerWayBack("Cette page n’est pas celle de la classe virtuelle.");
+    });
+}
+
+void VirtualClassesView::offerWayBack(const QString& reason)
+{
+    _reason->setText(reason);
+    _wayBack->show(true);
+}
+
+// ---- What the page opens in the book
+
+void VirtualClassesView::onPlayAsked(Event& event)
+{
+    const auto& asked = event.info();
+    const auto code = asked["resource"]["resource_code"].toText();
+    const int number = ++_plays;
+    if (!isTeacher()) {
+        _work->assign(code); // until the server says otherwise: it may have been given just now
+        updateWork();
+        return play(asked["resource"]);
+    }
+    _server.getUsersByResourceCode(code, [this, asked, number](const Value& users) {
+        if (number != _plays)
+            return;
+        auto resource = asked["resource"];
+        resource.set("usersList", usersList(users, asked));
+        play(resource);
+    });
+}
+
+void VirtualClassesView::play(Value resource)
+{
+    _played = resource["id"];
+    resource.set("resource_id", _played);
+    resource.remove("id");
+    _bookComponent->playResource(resource);
+}
+
+void VirtualClassesView::onResourceReady()
+{
+    setVisible(false);
+}
+
+// The page comes back, unless what it has opened is still there beneath something else.
+void VirtualClassesView::onResourceClosed(Event& event)
+{
+    const auto& closed = event.info();
+    const bool comesBack = _hasPage && _plays > 0 && (_played.isNothing() || _played.isSameId(closed["resource_id"]));
+    if (comesBack) {
+        _played = {};
+        setVisible(true);
+    }
+    // It may ask at once for the list of what is done, so the server has to know first.
+    const auto whenSent = [this, comesBack] {
+        if (comesBack)
+            _page->callRestored();
+    };
+    if (isTeacher())
+        ++_questions; // nobody waits for the work of a pupil any more
+    const auto code = isTeacher() ? QString() : keepResult(closed);
+    code.isEmpty() ? whenSent() : _post.send(code, whenSent);
+}
+
+// ---- Pupils
+
+void VirtualClassesView::updateWork()
+{
+    if (isTeacher())
+        return;
+    _server.getAssignedResources([this, question = ++_questions](const Value& given) {
+        if (question != _questions || !given.isList())
+            return;
+        QStringList codes;
+        for (const auto& resource : given.items())
+            codes << resource["code"].toText();
+        _work->setAssigned(codes);
+        _post.sendAll();
+    });
+}
+
+// Answers the code of what is to be handed in; empty: nothing.
+QString VirtualClassesView::keepResult(const Value& closed)
+{
+    const auto code = _work->codeOf(closed["resource_id"]);
+    const auto work = readWork(closed.deepCopy());
+    const bool wasOpen = work && !(work->has("userData") && (*work)["userData"].isNothing());
+    if (code.isEmpty() || !wasOpen)
+        return {};
+    if (!_work->isAssigned(code)) {
+        _work->dropResult(code);
+        return {};
+    }
+    auto result = Value::object({ { "opened", true }, { "mark", 0 } });
+    if (closed.has("annotations"))
+        result.set("annotations", closed["annotations"]);
+    if (closed.has("userData"))
+        result.set("userData", (*work)["userData"]);
+    _work->storeResult(code, json::write(result));
+    return code;
+}
+
+// ---- Teachers
+
+void VirtualClassesView::findWork(Event& event)
+{
+    const auto asked = event.info();
+    const auto tell = [this, asked, question = ++_questions](const Value& answer) {
+        if (question != _questions)
+            return;
+        const auto work = readWork(answer);
+        if (!work || work->isUndefined())
+            return say("Le travail de cet élève n’a pas pu être chargé. Réessayez un peu plus tard.");
+        asked["callback"].call({ *work });
+        if (work->isNull())
+            say("Cet élève n’a pas encore rendu ce travail.");
+    };
+    _server.getUserData(asked["user_id"], asked["resource_code"].toText(), tell);
+}
+
+} // namespace engine

@@ -1,0 +1,308 @@
+#include "engine/core/EngineTest.h"
+
+#include "engine/exercises/viewer/ExerciseViewerView.h"
+#include "reader/Asker.h"
+#include "runtime/popups/Dialog.h"
+#include "runtime/values/Json.h"
+#include "service/PublisherService.h"
+
+#include <gmock/gmock.h>
+
+namespace engine {
+namespace {
+
+using runtime::Value;
+using service::Account;
+
+constexpr auto Given = "exo-volcans-qcm", Other = "exo-volcans-texte";
+
+// The page of the classes, as its scripts and the engine would act.
+class Page : public runtime::WebPage {
+public:
+    static inline QPointer<Page> current;
+
+    Page() { current = this; }
+    void load(const QUrl& address) override { _location = address; }
+    void setBridge(runtime::PageBridge bridge) override { _bridge = std::move(bridge); }
+    QUrl location() const override { return _location; }
+    void run(const QString& script, const Answer& answer) override
+    {
+        if (answer)
+            return answer(isClass);
+        const auto message = QByteArray::fromBase64(script.section('\'', -2, -2).toUtf8());
+        answers << QString::fromUtf8(message);
+    }
+
+    void loaded(bool isThere = true) { _bridge.loaded(isThere); }
+    void call(const char* method, const Value& argument = {}, bool wantsAnswer = false)
+    {
+        auto message = Value::object(
+            { { "method", method }, { "arguments", Value::list({ argument }) } });
+        if (wantsAnswer)
+            message.set("callBack", "took");
+        _bridge.called(_bridge.calls.at(0) + runtime::json::writeUtf8(message).toBase64(), _location.toString());
+    }
+
+    bool isClass = true;
+    QStringList answers; // what was called in the page
+
+private:
+    QUrl _location;
+    runtime::PageBridge _bridge;
+};
+
+// A pupil or a teacher with the sample book open, and the stand-in's server of the classes.
+class Classes : public EngineTest {
+protected:
+    Classes()
+    {
+        QFile::copy(TESSARO_BUILD "/samples/terre.zarn", path("book.zarn"));
+        runtime::WebPage::replace([](const runtime::WebPage::Accepts&) -> runtime::WebPage* { return new Page; });
+        service.start();
+        service.giveExercises({ QJsonObject{ { "id", Given } } });
+    }
+    ~Classes() override { runtime::WebPage::replace(nullptr); }
+
+    void SetUp() override { enter(pupil); }
+
+    void enter(const Account& account)
+    {
+        OpenBook::open();
+        ASSERT_TRUE(QTest::qWaitFor([this] { return hasPage(); }));
+        classes().setServerUrl(service.address() + service::ClassServer::Path);
+        classes().setSessionData(Value::object({ { "user_code", account.classCode() },
+            { "isTeacher", account.role != Account::Pupil } }));
+        settle();
+    }
+    VirtualClassesView& classes() { return *host->screen().vcView(); }
+    Page& page() { return *Page::current; }
+
+    void openPage()
+    {
+        classes().show();
+        page().loaded();
+    }
+    void play(const char* code, Value asked = Value::object())
+    {
+        asked.set("resource_id", code);
+        page().call("playResource", asked, true);
+    }
+    ExerciseViewerView& window() { return the<ExerciseViewerView>(engine()); }
+    bool isOpen()
+    {
+        return QTest::qWaitFor(
+            [this] { return engine().find("closeButton") && !window().exerciseUserData().isNull(); }, 5000);
+    }
+    void answerAndClose(const char* item)
+    {
+        ASSERT_TRUE(isOpen());
+        stage->update();
+        stage->click(*window().exercise->activities().display(item));
+        stage->click(*window().closeButton);
+        settle();
+    }
+    // As from its mark in the book.
+    void openFromBook(const char* code)
+    {
+        const auto found = engine().make<tests::Asker>()->ask(
+            BookApplicationEvent::GET_RESOURCES, Value::object({ { "resource_code", code } }));
+        reader().dispatch(BookApplicationEvent(BookApplicationEvent::PLAY_RESOURCE_REQUEST,
+            Value::object({ { "resource_id", found.at(0)["id"] }, { "resource_type_code", "exercise" } })));
+    }
+
+    // Until nothing is asked any more.
+    void settle()
+    {
+        for (std::size_t before = 0; before != service.requests().size();) {
+            before = service.requests().size();
+            QTest::qWait(150);
+        }
+    }
+    std::vector<QString> handedIn() const // the codes, in their order
+    {
+        std::vector<QString> codes;
+        for (const auto& request : service.requests("/virtual_class/add_response_to_exercise/"))
+            codes.push_back(QJsonDocument::fromJson(request.body)["resource_id"].toString());
+        return codes;
+    }
+    QString notice()
+    {
+        stage->update();
+        return stage->find("closeNoticeBtn") ? textsIn(the<runtime::Dialog>(*stage)) : QString();
+    }
+    static QString textsIn(const runtime::View& view)
+    {
+        const auto* label = dynamic_cast<const runtime::Label*>(&view);
+        auto texts = label ? label->text() : QString();
+        for (const auto& child : view.children())
+            texts += textsIn(*child);
+        return texts;
+    }
+
+    const Account pupil = service::sampleAccounts()[0], teacher = service::sampleAccounts()[1];
+    service::PublisherService service{ {} };
+};
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+} // namespace
+
+TEST_F(Classes, takeWhatPupilsCloseAndThenGoOnWithTheirPage)
+{
+    openPage();
+    play(Given);
+    page().call("hideWebView", "refresh");
+    answerAndClose("q1_vrai");
+    EXPECT_TRUE(classes().isOpen());
+    EXPECT_THAT(handedIn(), ElementsAre(Given));
+    const auto result = QJsonDocument::fromJson(
+        service.requests("/virtual_class/add_response_to_exercise/").back().body)["result"];
+    EXPECT_TRUE(result["userData"].isObject() || result["userData"].isArray());
+    EXPECT_TRUE(page().answers.contains(R"({"method":"took","arguments":[true]})"));
+    EXPECT_EQ(page().answers.back(), R"({"method":"refresh","arguments":[]})");
+
+    openFromBook(Given); // without the page, and as it was
+    ASSERT_TRUE(isOpen());
+    stage->click(*window().closeButton);
+    settle();
+    EXPECT_EQ(handedIn().size(), 1);
+}
+
+TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
+{
+    openFromBook(Other); // which isn't given yet
+    answerAndClose("fill_1");
+    EXPECT_THAT(handedIn(), ElementsAre());
+
+    openPage();
+    service.giveExercises({ QJsonObject{ { "id", Other } } });
+    service.faults().set("/virtual_class/current_exercises/", { .instead = service::Response::ofStatus(503) });
+    play(Other);
+    answerAndClose("fill_1");
+    EXPECT_THAT(handedIn(), ElementsAre(Other));
+}
+
+TEST_F(Classes, sendOnlyWhatTheServerLacksAlsoInTheNextLesson)
+{
+    const QByteArray in = "/virtual_class/add_response_to_exercise/";
+    service.faults().set(in, { .instead = service::Response::ofStatus(503), .times = 1 });
+    openFromBook(Given);
+    answerAndClose("q1_vrai"); // in vain
+    service.faults().set("/virtual_class/current_exercises/", service::Fault::signInPage());
+    classes().updateWork(); // what is no list changes nothing
+    settle();
+    EXPECT_EQ(handedIn().size(), 1);
+    service.faults().clear();
+
+    leave();
+    enter(pupil);
+    EXPECT_EQ(handedIn().size(), 2);
+    leave();
+    enter(pupil);
+    EXPECT_EQ(handedIn().size(), 2);
+
+    // The answer to the older result says nothing of the newer one.
+    service.faults().set(in, { .delay = std::chrono::milliseconds(500), .times = 1 });
+    openFromBook(Given);
+    ASSERT_TRUE(isOpen());
+    stage->update();
+    stage->click(*window().exercise->activities().display("q2_vrai"));
+    stage->click(*window().closeButton);
+    openFromBook(Given);
+    ASSERT_TRUE(isOpen());
+    stage->update();
+    stage->click(*window().exercise->activities().display("q3_vrai"));
+    stage->click(*window().closeButton);
+    QTest::qWait(500);
+    settle();
+    EXPECT_EQ(handedIn().size(), 4);
+}
+
+TEST_F(Classes, leaveAWayBackToTheBook)
+{
+    openPage();
+    page().loaded(false);
+    EXPECT_FALSE(classes().isOpen());
+    EXPECT_THAT(notice().toStdString(), HasSubstr("injoignable"));
+    stage->click(*stage->find("closeNoticeBtn"));
+
+    classes().show();
+    page().isClass = false; // the sign-in of a school's network
+    page().loaded();
+    stage->update();
+    stage->click(*stage->find("leaveClassesBtn"));
+    EXPECT_FALSE(classes().isOpen());
+
+    // Nobody in between may read names.
+    classes().setServerUrl("http://school.example/virtual_class/");
+    classes().show();
+    EXPECT_FALSE(classes().isOpen());
+    stage->click(*stage->find("closeNoticeBtn"));
+
+    classes().setSessionData(Value::object({ { "user_code", "" }, { "isTeacher", true } }));
+    classes().show();
+    EXPECT_THAT(notice().toStdString(), HasSubstr("aucune classe"));
+}
+
+TEST_F(Classes, openAgainWhereTheirPageWasClosed)
+{
+    openPage();
+    page().load(QUrl(service.address() + "/virtual_class/other"));
+    page().call("closeWebView");
+    QTest::qWait(50);
+    EXPECT_FALSE(classes().isOpen());
+    EXPECT_EQ(page().location(), QUrl("about:blank"));
+    classes().show();
+    EXPECT_EQ(page().location().path(), "/virtual_class/other");
+}
+
+TEST_F(Classes, openForPupilsNothingThatIsForTeachers)
+{
+    classes().setTeacherRes(Value::object({ { Given, "corrige.xml" } }));
+    openPage();
+    play(Given);
+    play("no-such-code");
+    QTest::qWait(300);
+    EXPECT_TRUE(classes().isOpen());
+    EXPECT_THAT(page().answers,
+        ElementsAre(R"({"method":"took","arguments":[false]})", R"({"method":"took","arguments":[false]})"));
+}
+
+TEST_F(Classes, showTeachersTheWorkOfEachPupil)
+{
+    openFromBook(Given);
+    answerAndClose("q1_vrai");
+    leave();
+
+    enter(teacher);
+    openPage();
+    play(Given, Value::object({ { "user_id", pupil.number() }, { "classroom_id", 1 } }));
+    ASSERT_TRUE(isOpen());
+    settle();
+    const auto answers = runtime::json::write(window().exerciseUserData());
+    EXPECT_TRUE(answers.contains("q1_vrai")) << answers.toStdString();
+
+    // Neither an empty exercise nor silence, when it doesn't come.
+    service.faults().set("/virtual_class/results/", { .instead = service::Response::ofStatus(503) });
+    const auto ask = [&] {
+        window().usersPanel->dispatch(BookApplicationEvent(BookApplicationEvent::VC_USER_DATA_REQUEST,
+            Value::object({ { "user_id", 1 }, { "resource_code", Given } }), true));
+        settle();
+        const auto text = notice().toStdString();
+        stage->click(*stage->find("closeNoticeBtn"));
+        return text;
+    };
+    EXPECT_THAT(ask(), HasSubstr("chargé"));
+    service.faults().clear();
+    EXPECT_THAT(ask(), HasSubstr("pas encore"));
+
+    stage->click(*window().closeButton);
+    EXPECT_TRUE(classes().isOpen());
+    service.faults().set("/virtual_class/exercises/", { .instead = service::Response::ofStatus(503) });
+    play(Given);
+    EXPECT_TRUE(isOpen());
+    EXPECT_EQ(handedIn().size(), 1);
+}
+
+} // namespace engine
