@@ -4,6 +4,7 @@
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
+#include <QMouseEvent>
 #include <QThread>
 #include <QWidget>
 
@@ -83,6 +84,19 @@ void Tour::press(View& view)
     runApplication(Seconds(0.05));
 }
 
+void Tour::pressPage(QPointF point)
+{
+    auto* window = _stage.window();
+    auto* page = window->childAt(point.toPoint());
+    for (const auto type : { QEvent::MouseButtonPress, QEvent::MouseButtonRelease }) {
+        const auto held = type == QEvent::MouseButtonPress ? Qt::LeftButton : Qt::NoButton;
+        QMouseEvent event(
+            type, page->mapFrom(window, point), window->mapToGlobal(point), Qt::LeftButton, held, {});
+        QCoreApplication::sendEvent(page, &event);
+        runApplication(Seconds(0.05));
+    }
+}
+
 void Tour::drag(View& view, QPointF by)
 {
     const auto start = view.toStage(view.box().center());
@@ -92,6 +106,11 @@ void Tour::drag(View& view, QPointF by)
 void Tour::drag(QPointF from, QPointF to)
 {
     follow({ from, to });
+}
+
+void Tour::dragTo(const QString& name, const QString& target)
+{
+    drag(see(name).stageBox().center(), see(target).stageBox().center());
 }
 
 void Tour::draw(const QString& name, const std::vector<QPointF>& way)

@@ -27,8 +27,10 @@ public:
     bool canPress(const QString& name); // nothing lies over it
     void press(const QString& name);
     void press(runtime::View& view);
+    void pressPage(QPointF point); // of the web, which has no views, at a point of the window
     void drag(runtime::View& view, QPointF by);
     void drag(QPointF from, QPointF to); // on the stage
+    void dragTo(const QString& name, const QString& target);
     // Along a way whose points are parts of the view's box: { 1, 1 } is its last corner.
     void draw(const QString& name, const std::vector<QPointF>& way);
     void pinch(const QString& name, double factor); // two fingers about its middle

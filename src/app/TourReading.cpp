@@ -91,12 +91,6 @@ void zoom(Tour& tour)
     tour.picture("double-page");
 }
 
-void dragMark(Tour& tour, const QString& mark, const QString& target)
-{
-    auto& dragged = tour.see(mark);
-    tour.drag(dragged, tour.see(target).stageBox().center() - dragged.stageBox().center());
-}
-
 void workOnACrop(Tour& tour)
 {
     const auto* figure = "Deux types d’éruptions";
@@ -125,7 +119,7 @@ void comparePictures(Tour& tour)
     for (const auto* mark :
         { "Deux types d’éruptions", "Le fond des océans", "Les grands courants de surface" }) {
         leafTo(tour, mark);
-        dragMark(tour, mark, "comparatorPanel");
+        tour.dragTo(mark, "comparatorPanel");
     }
     tour.press("comparatorPanel");
     tour.see("activateButton");
@@ -157,7 +151,7 @@ void putAside(Tour& tour)
 {
     tour.press("collapseButton");
     tour.picture("tiroir-vide");
-    dragMark(tour, "Le grondement d’une éruption", "resourceSidePanel");
+    tour.dragTo("Le grondement d’une éruption", "resourceSidePanel");
     tour.picture("tiroir");
     tour.press("collapseButton");
 }

@@ -103,6 +103,7 @@ void readABook(Tour& tour)
     lookAtFigures(tour);
     readTheAnnexes(tour);
     doExercises(tour);
+    handAnExerciseIn(tour);
     closeTheBook(tour);
 }
 
@@ -115,6 +116,8 @@ void teach(Tour& tour)
     tour.waitFor("the lines of the index", [&] { return index.find("lbl") != nullptr; });
     tour.press(*index.find("lbl"));
     lookAtAClass(tour);
+    giveAnExercise(tour);
+    lookAtWhatIsHandedIn(tour);
 }
 
 void signOut(Tour& tour)

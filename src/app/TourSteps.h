@@ -20,5 +20,8 @@ void openWindows(Tour& tour); // on the first lesson of the book
 void drawOnPages(Tour& tour);
 void doExercises(Tour& tour); // on the pages before
 void lookAtAClass(Tour& tour); // as its teacher, in an exercise
+void handAnExerciseIn(Tour& tour); // that the virtual class has
+void giveAnExercise(Tour& tour); // to the virtual class, as its teacher
+void lookAtWhatIsHandedIn(Tour& tour); // there
 
 } // namespace app

@@ -24,7 +24,6 @@ struct Account {
 
     QString uid() const { return "U-" + login; }
 
-    QString nameInClass() const { return firstName.isEmpty() ? login : firstName; }
     QString number() const { return QString::number(qChecksum(uid().toUtf8())); }
     // By which the virtual classes know a pupil or a teacher, and nobody else.
     QString classCode() const;

@@ -16,13 +16,15 @@ const char ClassPage[] = R"html(<!DOCTYPE html>
     h2 { height: 28px; margin: 0 0 16px; font-size: 20px; line-height: 28px }
     section { margin-bottom: 40px }
     article { margin-bottom: 8px; border-radius: 6px; background: #fff }
-    .line { display: flex; align-items: center; gap: 16px; min-height: 64px; padding: 8px 10px 8px 24px }
+    .line { display: flex; align-items: center; gap: 16px; min-height: 64px; padding: 8px 24px }
     .line strong { flex: 1 }
+    .line button { margin-right: -14px }
     .pupils { display: flex; flex-wrap: wrap; gap: 8px; padding: 0 24px 16px }
     .hint { color: #666 }
     button { min-height: 44px; padding: 0 16px; border: 0; border-radius: 6px; font: inherit; color: #333;
         background: #f0f0f0 }
     button:active { color: #fff; background: #ff9c00 }
+    .done { color: #fff; background: #333 }
     .main { width: 136px; color: #fff; background: #e5005b }
 </style>
 <header>
@@ -64,9 +66,10 @@ function make(parent, kind, text = "", look = "") {
     made.className = look;
     return made;
 }
-function show(parent, exercise, label, act) {
+function show(parent, exercise, state, label, act) {
     const article = make(parent, "article"), line = make(article, "div", "", "line");
     make(line, "strong", exercise.title);
+    make(line, "span", state, "hint");
     if (label)
         make(line, "button", label, "main").onclick = act;
     return article;
@@ -82,15 +85,15 @@ async function refresh() {
     title.textContent = isTeacher ? "Exercices donnés" : "Mes exercices";
     given.replaceChildren();
     for (const exercise of exercises) {
+        const done = exercise.pupils.filter((pupil) => pupil.isDone).length;
         if (!isTeacher) {
-            const isDone = exercise.pupils[0].isDone;
-            const line = show(given, exercise, isDone ? "Revoir" : "Commencer", () => play(exercise.code)).firstChild;
-            line.insertBefore(make(line, "span", isDone ? "Rendu" : "À faire", "hint"), line.lastChild);
+            show(given, exercise, done ? "Rendu" : "À faire", done ? "Revoir" : "Commencer", () => play(exercise.code));
             continue;
         }
-        const pupils = make(show(given, exercise), "div", "", "pupils");
+        const article = show(given, exercise, `Rendu : ${done} sur ${exercise.pupils.length}`);
+        const pupils = make(article, "div", "", "pupils");
         for (const pupil of exercise.pupils)
-            make(pupils, "button", pupil.name + (pupil.isDone ? " : rendu" : " : à faire")).onclick
+            make(pupils, "button", pupil.name, pupil.isDone ? "done" : "").onclick
                 = () => play(exercise.code, pupil.id);
     }
     if (!exercises.length)
@@ -103,7 +106,7 @@ function offer(resources, codes) {
     offered.replaceChildren();
     const others = resources.filter((resource) => !codes.includes(resource.id));
     for (const resource of others)
-        show(offered, resource, "Donner", async () => {
+        show(offered, resource, "", "Donner", async () => {
             await fetch("/virtual_class/give/" + user, { method: "POST", body: JSON.stringify(resource) });
             refresh();
         });

@@ -7,6 +7,7 @@ namespace service {
 namespace {
 
 constexpr auto ClassName = "5e B";
+constexpr std::array Classmates{ "Adam", "Chloé", "Inès", "Léo", "Maya" };
 
 bool isPupil(const Account& account)
 {
@@ -28,6 +29,13 @@ Response json(const QJsonObject& object)
 ClassServer::ClassServer(const std::vector<Account>& accounts)
     : _accounts(accounts)
 {
+    for (const auto& account : accounts) {
+        if (isPupil(account))
+            _pupils.push_back(
+                { account.number(), account.firstName.isEmpty() ? account.login : account.firstName });
+    }
+    for (const auto* name : Classmates)
+        _pupils.push_back({ QString("classmate-%1").arg(_pupils.size()), name });
 }
 
 // ".../question/role/code of the user/names". A code may hold "/" itself.
@@ -52,7 +60,8 @@ Response ClassServer::answer(const Request& request)
     const auto path = QByteArray::fromPercentEncoding(request.path) + '/';
     for (const auto& route : routes) {
         for (const auto& account : _accounts) {
-            const auto start = Path + route.question + '/' + route.role + '/' + account.classCode().toUtf8() + '/';
+            const auto start
+                = Path + route.question + '/' + route.role + '/' + account.classCode().toUtf8() + '/';
             const bool isUser = !account.classCode().isEmpty() && isPupil(account) == (route.role == "pupil");
             if (isUser && path.startsWith(start))
                 return (this->*route.answer)({ &account,
@@ -81,7 +90,8 @@ Response ClassServer::page(const Question& question)
 {
     auto text = QByteArray(ClassPage);
     text.replace("CALL_ADDRESS", CallAddress);
-    text.replace("USER", (isPupil(*question.user) ? "pupil/" : "teacher/") + question.user->classCode().toUtf8());
+    text.replace(
+        "USER", (isPupil(*question.user) ? "pupil/" : "teacher/") + question.user->classCode().toUtf8());
     return { .type = "text/html; charset=utf-8", .body = text };
 }
 
@@ -91,12 +101,13 @@ Response ClassServer::list(const Question& question)
     QJsonArray exercises;
     for (const auto& exercise : _exercises) {
         QJsonArray pupils;
-        for (const auto& account : _accounts) {
-            if (isPupil(account) && (!isPupil(*question.user) || account.uid() == question.user->uid()))
-                pupils << QJsonObject{ { "id", account.number() }, { "name", account.nameInClass() },
-                    { "isDone", exercise.results.contains(account.number()) } };
+        for (const auto& [number, name] : _pupils) {
+            if (!isPupil(*question.user) || number == question.user->number())
+                pupils << QJsonObject{ { "id", number }, { "name", name },
+                    { "isDone", exercise.results.contains(number) } };
         }
-        exercises << QJsonObject{ { "code", exercise.code }, { "title", exercise.title }, { "pupils", pupils } };
+        exercises << QJsonObject{ { "code", exercise.code }, { "title", exercise.title },
+            { "pupils", pupils } };
     }
     return json(exercises);
 }
@@ -121,10 +132,8 @@ Response ClassServer::currentExercises(const Question&)
 Response ClassServer::pupilsOf(const Question& question)
 {
     QJsonArray pupils;
-    for (const auto& account : _accounts) {
-        if (isPupil(account))
-            pupils << QJsonObject{ { "id", account.number() }, { "first_name", account.nameInClass() } };
-    }
+    for (const auto& [number, name] : _pupils)
+        pupils << QJsonObject{ { "id", number }, { "first_name", name } };
     QJsonArray classes;
     if (find(question.names.value(0)))
         classes << QJsonObject{ { "id", 1 }, { "name", ClassName }, { "users", pupils } };

@@ -24,6 +24,10 @@ private:
         QString title;
         QHash<QString, QJsonObject> results; // by the numbers of the pupils
     };
+    struct Pupil {
+        QString number;
+        QString name;
+    };
     // Who asks, and what comes after the names in the address.
     struct Question {
         const Account* user;
@@ -42,6 +46,7 @@ private:
     Response takeResult(const Question&);
 
     std::vector<Account> _accounts;
+    std::vector<Pupil> _pupils; // also some who never sign in
     std::vector<Exercise> _exercises;
 };
 

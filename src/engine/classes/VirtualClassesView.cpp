@@ -201,7 +201,8 @@ void VirtualClassesView::onResourceReady()
 void VirtualClassesView::onResourceClosed(Event& event)
 {
     const auto& closed = event.info();
-    const bool comesBack = _hasPage && _plays > 0 && (_played.isNothing() || _played.isSameId(closed["resource_id"]));
+    const bool comesBack
+        = _hasPage && _plays > 0 && (_played.isNothing() || _played.isSameId(closed["resource_id"]));
     if (comesBack) {
         _played = {};
         setVisible(true);

@@ -36,11 +36,11 @@ public:
     void loaded(bool isThere = true) { _bridge.loaded(isThere); }
     void call(const char* method, const Value& argument = {}, bool wantsAnswer = false)
     {
-        auto message = Value::object(
-            { { "method", method }, { "arguments", Value::list({ argument }) } });
+        auto message = Value::object({ { "method", method }, { "arguments", Value::list({ argument }) } });
         if (wantsAnswer)
             message.set("callBack", "took");
-        _bridge.called(_bridge.calls.at(0) + runtime::json::writeUtf8(message).toBase64(), _location.toString());
+        _bridge.called(
+            _bridge.calls.at(0) + runtime::json::writeUtf8(message).toBase64(), _location.toString());
     }
 
     bool isClass = true;
@@ -57,7 +57,8 @@ protected:
     Classes()
     {
         QFile::copy(TESSARO_BUILD "/samples/terre.zarn", path("book.zarn"));
-        runtime::WebPage::replace([](const runtime::WebPage::Accepts&) -> runtime::WebPage* { return new Page; });
+        runtime::WebPage::replace(
+            [](const runtime::WebPage::Accepts&) -> runtime::WebPage* { return new Page; });
         service.start();
         service.giveExercises({ QJsonObject{ { "id", Given } } });
     }
@@ -70,8 +71,8 @@ protected:
         OpenBook::open();
         ASSERT_TRUE(QTest::qWaitFor([this] { return hasPage(); }));
         classes().setServerUrl(service.address() + service::ClassServer::Path);
-        classes().setSessionData(Value::object({ { "user_code", account.classCode() },
-            { "isTeacher", account.role != Account::Pupil } }));
+        classes().setSessionData(Value::object(
+            { { "user_code", account.classCode() }, { "isTeacher", account.role != Account::Pupil } }));
         settle();
     }
     VirtualClassesView& classes() { return *host->screen().vcView(); }
@@ -177,7 +178,8 @@ TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
 
     openPage();
     service.giveExercises({ QJsonObject{ { "id", Other } } });
-    service.faults().set("/virtual_class/current_exercises/", { .instead = service::Response::ofStatus(503) });
+    service.faults().set(
+        "/virtual_class/current_exercises/", { .instead = service::Response::ofStatus(503) });
     play(Other);
     answerAndClose("fill_1");
     EXPECT_THAT(handedIn(), ElementsAre(Other));

@@ -93,11 +93,11 @@ TEST_F(Bridge, carriesCallsBothWaysAlsoOfAPageThatStillLoads)
     </script><script>call("note", "the rest")</script>)");
     EXPECT_TRUE(waitFor([&] { return heard.size() == 5; }));
     EXPECT_THAT(heard,
-        testing::ElementsAre(R"(["é",1])", "[2]", R"(["the rest"])", R"(["took","Été"])", R"(["took",false])"));
+        testing::ElementsAre(
+            R"(["é",1])", "[2]", R"(["the rest"])", R"(["took","Été"])", R"(["took",false])"));
 
     std::string answer;
-    bridge->call(
-        "ask",
+    bridge->call("ask",
         [&](const Value::Arguments& given) {
             answer = given.at(0).toText().toStdString();
             return Value();
