@@ -54,7 +54,7 @@ TEST_F(ReaderScreenTest, TellsTheHostWhoReads)
         ASSERT_TRUE(waitFor([this] { return !host->screen().isLoading(); }));
         stage->update();
         stage->click(*host->find("cover"));
-        const auto& session = host->screen().vcView().sessionData();
+        const auto& session = host->screen().vcView()->sessionData();
         EXPECT_EQ(session["user_code"].toText("none"), code) << qPrintable(profil);
         EXPECT_EQ(session["isTeacher"].toBool(), profil != UserProxy::PROFIL_ELEVE);
 
