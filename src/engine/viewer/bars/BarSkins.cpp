@@ -191,12 +191,17 @@ class BottomBarViewDefaultSkin : public Skin {
         index->wish({ .left = theme::Step, .verticalCenter = 0 });
     }
 
-    // The pages stand in the middle unless the tools need the room.
+    // The pages stand in the middle unless the tools need the room. A narrow bar leaves the arrows to the
+    // discs beside the page.
     void layOut(QSizeF size) override
     {
+        const auto left = _tools->x() + _tools->width();
+        const auto most = _pages->searchInputText->width() + 2 * theme::Touch;
+        for (auto* arrow : { &*_pages->prevPageBtn, &*_pages->nextPageBtn })
+            arrow->show(left + most <= size.width() - RoomAtRight);
         Skin::layOut(size);
         const auto middle = (size.width() - _pages->width()) / 2;
-        _pages->moveTo(std::max(middle, _tools->x() + _tools->width()), _pages->y());
+        _pages->moveTo(std::max(middle, left + theme::Step), _pages->y());
     }
 
     void closeIndex()
@@ -204,6 +209,7 @@ class BottomBarViewDefaultSkin : public Skin {
         host().dispatch(BookNavigationEvent::toggle(BookNavigationEvent::TOGGLE_INDEX, false));
     }
 
+    static constexpr double RoomAtRight = 6 * theme::Touch + 2 * theme::Step; // comparator and zoom tools
     std::shared_ptr<View> _tools;
     std::shared_ptr<SearchToolsView> _pages;
 };
