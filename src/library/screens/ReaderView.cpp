@@ -1,5 +1,6 @@
 #include "library/screens/ReaderView.h"
 
+#include "library/AccountFolder.h"
 #include "library/ApplicationFacade.h"
 #include "library/Base64.h"
 #include "library/NotificationList.h"
@@ -14,9 +15,18 @@ using reader::BookApp;
 namespace library {
 namespace {
 
+const QString NoFolder = QStringLiteral("Le livre ne peut pas être ouvert : l’appareil est peut-être plein.");
+
 void backToLibrary()
 {
     ApplicationFacade::getInstance().sendNotification(NotificationList::BACK_TO_LIBRARY);
+}
+
+// A teacher who administers the device stays himself.
+const UserVo& whoReads()
+{
+    const auto& facade = ApplicationFacade::getInstance();
+    return facade.lastConnectedUser ? *facade.lastConnectedUser : *facade.currentUser;
 }
 
 // By which the virtual classes know who reads. An administrator has no record, and a teacher's may lack the
@@ -44,10 +54,16 @@ void ReaderView::startReader()
     if (!QFileInfo(package).isFile())
         return backToLibrary();
 
-    const auto& user = *ApplicationFacade::getInstance().currentUser;
+    const auto& user = whoReads();
+    const auto folder = accountFolder(user);
+    if (folder.isEmpty()) {
+        ApplicationFacade::getInstance().showErrorPopup(NoFolder);
+        return backToLibrary();
+    }
+
     _reader->setZarnFilePath(fileAddress(package));
     _reader->setPlayerFilePath(fileAddress(applicationFolder()));
-    _reader->setUserFilePath(fileAddress(storageFolder()));
+    _reader->setUserFilePath(fileAddress(folder));
     _reader->setIsTeacher(user.profil != UserProxy::PROFIL_ELEVE);
     _reader->setUserID(codeOf(user));
     _reader->setVirtualClassesUrl(BookApp::defaultVirtualClassesUrl());

@@ -1,3 +1,4 @@
+#include "library/AccountFolder.h"
 #include "library/ProductVo.h"
 #include "library/screens/ReaderView.h"
 #include "library/screens/ScreenTest.h"
@@ -14,6 +15,12 @@ class ReaderScreenTest : public ScreenTest {
 protected:
     void SetUp() override { product->EAN13 = "7"; }
 
+    void putBook()
+    {
+        tests::writeBook(folder.filePath("book"), { .pages = 2, .items = 2, .links = 2 });
+        QDir().mkpath(QFileInfo(product->packageFile()).path());
+        QFile::rename(tests::packFolder(folder.filePath("book"), "book"), product->packageFile());
+    }
     void read()
     {
         screen = stage->content().make<ReaderView>(product);
@@ -30,10 +37,7 @@ protected:
 
 TEST_F(ReaderScreenTest, TellsTheHostWhoReads)
 {
-    tests::writeBook(folder.filePath("book"), { .pages = 2, .items = 2, .links = 2 });
-    QDir().mkpath(QFileInfo(product->packageFile()).path());
-    QFile::rename(tests::packFolder(folder.filePath("book"), "book"), product->packageFile());
-
+    putBook();
     const auto email
         = Value::object({ { "DatasUser", Value::object({ { "email", "a@b.fr" } }) }, { "IDUSER", 1 } });
     const struct {
@@ -61,6 +65,29 @@ TEST_F(ReaderScreenTest, TellsTheHostWhoReads)
         left->clear();
         host->bookManager()->dispatch("CLOSE_READER_CLICK");
         EXPECT_EQ(left->size(), 1u);
+        stage->content().removeChildren();
+    }
+}
+
+TEST_F(ReaderScreenTest, OpensTheBookAmongTheWorkOfItsReader)
+{
+    putBook();
+    const auto pupil = UserVo::createFromJSon(Value::object({ { "UIDUser", "U-1" } }));
+    pupil->profil = UserProxy::PROFIL_ELEVE;
+    const auto teacher = std::make_shared<UserVo>(*pupil);
+    teacher->profil = UserProxy::PROFIL_PROF;
+    const struct {
+        std::shared_ptr<UserVo> current, last, reader;
+    } cases[] = { { pupil, nullptr, pupil }, { teacher, nullptr, teacher },
+        { UserVo::administrator(), teacher, teacher }, // who looks after the device for a moment
+        { UserVo::administrator(), nullptr, UserVo::administrator() } };
+    for (const auto& [current, last, reader] : cases) {
+        facade().currentUser = current;
+        facade().lastConnectedUser = last;
+        QFile::remove(accountFolder(*reader) + "/db");
+        read();
+        ASSERT_TRUE(waitFor([this] { return !host->screen().isLoading(); }));
+        EXPECT_TRUE(QFileInfo::exists(accountFolder(*reader) + "/db"));
         stage->content().removeChildren();
     }
 }
