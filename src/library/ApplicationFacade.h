@@ -32,7 +32,7 @@ public:
     std::shared_ptr<UserVo> currentUser;
     std::shared_ptr<UserVo> lastConnectedUser; // set aside while the administration mode is on
 
-    // Of the launch address; kept for the rest of the run.
+    // Of the launch address; kept until somebody signs out.
     QString autoLogin;
     QString autoPassword;
     QString autoProfil;
@@ -40,6 +40,8 @@ public:
     {
         return !autoLogin.isEmpty() && !autoPassword.isEmpty() && !autoProfil.isEmpty();
     }
+
+    void forgetAutoLogin() { autoLogin = autoPassword = autoProfil = QString(); }
 
     bool hasRemoveRight() const { return _hasRemoveRight; } // whether products may offer to be removed
     void setHasRemoveRight(bool hasRemoveRight) { _hasRemoveRight = hasRemoveRight; }

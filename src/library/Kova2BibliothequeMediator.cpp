@@ -163,6 +163,7 @@ void Kova2BibliothequeMediator::onLogoutSuccess()
     _administrationMode = false;
     _view.setConnected(false);
     _facade.currentUser.reset();
+    _facade.forgetAutoLogin(); // or the next launch address signs him in again
     refreshAdministrationMode();
     _view.setEnabled(true);
     showLogin();

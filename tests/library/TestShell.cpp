@@ -128,8 +128,9 @@ TEST_F(ShellTest, RefusesWhatNeedsTheNetworkWithItsOwnCode)
 
 TEST_F(ShellTest, LogsOutAfterConfirmation)
 {
-    start();
+    facade().invoke({ "t://login=anna&password=p&profil=profilEleve" });
     storeUser(UserProxy::PROFIL_ELEVE);
+    start();
     signIn(UserProxy::PROFIL_ELEVE);
     goOnline(true);
 
@@ -144,6 +145,10 @@ TEST_F(ShellTest, LogsOutAfterConfirmation)
     EXPECT_TRUE(application.isEnabled);
     EXPECT_FALSE(facade().currentUser);
     EXPECT_FALSE(storedUser());
+
+    const auto logins = hear(NotificationList::LOGIN);
+    facade().invoke({ "t://book=7" });
+    EXPECT_TRUE(logins->empty());
 }
 
 TEST_F(ShellTest, WhoIsStillStoredIsNotLoggedOut)
