@@ -22,14 +22,11 @@ void LoadProductCommand::findProducts(Sequencer& sequencer)
     auto& facade = ApplicationFacade::getInstance();
     const auto proxy = facade.retrieveProxy<ProductProxy>();
 
-    const auto stored = proxy->getStoredProductsData();
-    if (facade.currentUser && facade.currentUser->profil == UserProxy::PROFIL_ADMIN) {
-        sequencer.global["products"] = proxy->getStoredAdminProductsData();
-    } else if (!stored || facade.networkAvailable) {
+    const auto known = proxy->knownProducts();
+    const bool isAdministrator = facade.currentUser && facade.currentUser->profil == UserProxy::PROFIL_ADMIN;
+    if (!known || (facade.networkAvailable && !isAdministrator))
         return proxy->getProducts(facade.retrieveProxy<UserProxy>()->currentUser(), &sequencer);
-    } else {
-        sequencer.global["products"] = stored;
-    }
+    sequencer.global["products"] = known;
     sequencer.stepOk();
 }
 
@@ -44,7 +41,8 @@ void LoadProductCommand::announce(Sequencer& sequencer)
     } else {
         sendNotification(NotificationList::LOAD_PRODUCTS_FAILED, sequencer.global["errorMsg"]);
         // The books on the device can be read all the same.
-        if (const auto known = ApplicationFacade::getInstance().retrieveProxy<ProductProxy>()->products())
+        if (const auto known
+            = ApplicationFacade::getInstance().retrieveProxy<ProductProxy>()->knownProducts())
             sendNotification(NotificationList::LOAD_PRODUCTS_SUCCESS, known);
     }
     finish(sequencer);

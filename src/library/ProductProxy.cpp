@@ -50,10 +50,15 @@ std::optional<QString> ProductProxy::takeAnswer(const WebServiceReturn& answer)
         return ErrorMessage::ERRROR_5;
     if (answer.isError())
         return answer.errorMessage();
+    const auto records = answer.result();
+    const auto fresh = ProductsVo::createFromJSon(records);
+    // A broken answer takes nobody's books away.
+    if (!records.isList() || (fresh->list.empty() && records.size() > 0))
+        return ErrorMessage::ERRROR_5;
 
     if (!_products && !getStoredProductsData())
         _products = std::make_shared<ProductsVo>();
-    _products->mergeProducts(*ProductsVo::createFromJSon(answer.result()));
+    _products->mergeProducts(*fresh);
     storeAnswer();
     return std::nullopt;
 }
@@ -74,6 +79,15 @@ void ProductProxy::storeAnswer()
         });
     };
     runtime::FrameClock::instance().start(*this, 2 * runtime::FrameClock::Frame, store);
+}
+
+std::shared_ptr<ProductsVo> ProductProxy::knownProducts()
+{
+    const auto own = getStoredProductsData();
+    const auto user = ApplicationFacade::getInstance().currentUser;
+    if (user && user->profil == UserProxy::PROFIL_ADMIN)
+        return getStoredAdminProductsData();
+    return own && !own->list.empty() ? own : nullptr;
 }
 
 // The held list stays the same object, since the library screen shows its products and changes them.

@@ -31,6 +31,9 @@ public:
     // `global` then holds the ProductsVo as "products" or a text as "errorMsg".
     void getProducts(const std::shared_ptr<UserVo>& user, Sequencer* parentSequencer);
 
+    // What can be shown without the service: an administrator sees the books of the device, everybody else
+    // his own. None: only the service knows.
+    std::shared_ptr<ProductsVo> knownProducts();
     std::shared_ptr<ProductsVo> getStoredProductsData(); // none: nothing is stored
     bool removeProductsData();
     std::shared_ptr<ProductsVo> getStoredAdminProductsData();

@@ -63,6 +63,13 @@ protected:
         file.setFileTime(QDateTime::currentDateTime().addDays(1), QFileDevice::FileModificationTime);
     }
 
+    // With that for the list of records.
+    static service::Fault answer(const QByteArray& result)
+    {
+        return { .instead = service::Response{
+                     .body = R"({"WebServiceReturn": {"Error": "false", "Result": )" + result + "}}" } };
+    }
+
     std::vector<service::Product> published;
 };
 
@@ -177,6 +184,9 @@ TEST_F(ProductsTest, AfterAFailureTheKnownBooksAreShownAllTheSame)
         { service::Fault::signInPage(), ErrorMessage::ERRROR_5 },
         { { .instead = service::Response::ofStatus(500) }, ErrorMessage::ERRROR_5 },
         { service::Fault::refusal("Compte fermé."), "Compte fermé." },
+        { answer("{}"), ErrorMessage::ERRROR_5 },
+        { answer("null"), ErrorMessage::ERRROR_5 },
+        { answer(R"([{"EAN13": "1"}])"), ErrorMessage::ERRROR_5 },
     };
     for (const auto& [fault, message] : cases) {
         service.faults().set("/plax.php/UserGetProducts", fault);
@@ -184,6 +194,12 @@ TEST_F(ProductsTest, AfterAFailureTheKnownBooksAreShownAllTheSame)
         EXPECT_EQ(titles(load()), known);
         EXPECT_EQ(error, message);
     }
+
+    service.faults().set("/plax.php/UserGetProducts", answer("[]"));
+    EXPECT_EQ(titles(load()), QStringList()); // a user without books
+    facade().networkAvailable = false;
+    service.faults().clear();
+    EXPECT_EQ(titles(load()), known);
 
     freshStorage();
     signIn();

@@ -70,6 +70,8 @@ void LibraryViewMediator::handleNotification(const Notification& notification)
 void LibraryViewMediator::onRegister()
 {
     listenToProducts();
+    if (const auto known = _products->knownProducts())
+        onLoaded(*known); // the service may take its time
     sendNotification(NotificationList::LOAD_PRODUCT);
 }
 

@@ -330,6 +330,18 @@ TEST_F(LibraryScreenTest, SaysWhatItHasNot)
     EXPECT_TRUE(waitFor([this] { return !sees("loadingLabel"); }));
 }
 
+TEST_F(LibraryScreenTest, ShowsTheKnownBooksWhileTheServiceThinks)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    service.setProducts({ book("1", package(1000)), book("2", package(1000)), book("3", package(1000)) });
+    service.faults().set("/plax.php/", { .delay = std::chrono::milliseconds(200) });
+    facade().sendNotification(NotificationList::BACK_TO_LIBRARY);
+    stage->update();
+    EXPECT_EQ(library().list().count(), 2);
+    EXPECT_FALSE(sees("loadingLabel"));
+    EXPECT_TRUE(waitFor([this] { return library().list().count() == 3; }));
+}
+
 TEST_F(LibraryScreenTest, ACoverOnItsWayIsNamedByItsTitle)
 {
     service.faults().set("/media/", { .stallAfter = 0 });
