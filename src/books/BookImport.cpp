@@ -5,6 +5,7 @@
 #include "books/ResourceImport.h"
 #include "books/UserData.h"
 #include "books/XmlText.h"
+#include "runtime/system/Files.h"
 #include "runtime/values/Json.h"
 #include "runtime/values/Xml.h"
 
@@ -62,14 +63,26 @@ auto startReading(Read read)
     return std::async(std::launch::async, std::move(read));
 }
 
-void addNavigation(
-    BookBuilder& book, const QByteArray& xml, const XmlNode::Ptr& folders, BookImport::Result& result)
+QString codeIn(const QString& file)
 {
+    constexpr int Length = 32;
+    QFile known(file);
+    const auto code = known.open(QIODevice::ReadOnly) ? known.read(Length) : QByteArray();
+    return code.size() == Length ? QString::fromLatin1(code) : QString();
+}
+
+void addNavigation(BookBuilder& book, const QByteArray& xml, const XmlNode::Ptr& folders,
+    const QString& codeFile, BookImport::Result& result)
+{
+    const auto knownCode = codeIn(codeFile);
     NavigationImport navigation(book,
         { "zarn:/" + textAt(folders, { u"page", u"directory" }),
-            textAt(folders, { u"page_preview", u"directory" }) });
+            textAt(folders, { u"page_preview", u"directory" }) },
+        knownCode);
     if (!navigation.run(xml))
         result.log << "error getting nav.xml";
+    else if (knownCode.isEmpty())
+        runtime::writeFile(codeFile, navigation.bookCode().toLatin1());
     result.printable = navigation.isPrintable();
 }
 
@@ -129,7 +142,7 @@ BookImport::Result BookImport::run() const
     auto resources = startReading([this] { return ResourceItem::readAll(xmlFile(*package, "res.xml")); });
     auto links = startReading([this] { return LinkList::read(xmlFile(*package, "links.xml")); });
     auto userData = startReading([this] { return UserData::read(userDataFolder); });
-    addNavigation(book, xmlFile(*package, "nav.xml"), folders, result);
+    addNavigation(book, xmlFile(*package, "nav.xml"), folders, codeFile, result);
     addResources(book, resources.get(), result);
     addLinks(book, links.get(), result);
     addUserData(book, userData.get(), result);

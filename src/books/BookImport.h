@@ -12,6 +12,7 @@ struct BookImport {
     std::shared_ptr<const PackageFiles> package;
     QString resourcesFolder; // the application's type tables
     QString userDataFolder;
+    QString codeFile; // keeps the code of the book, which is made at its first import
 
     struct Result {
         BookRows rows;

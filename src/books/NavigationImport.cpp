@@ -101,8 +101,9 @@ void NavigationImport::addBook(const Entry& root)
 
     ResourceRow book;
     book.title = title;
-    // The user's links name the book by this code: it must be the same at every import.
-    book.resource_code = QCryptographicHash::hash(title.toUtf8(), QCryptographicHash::Md5).toHex();
+    if (_bookCode.isEmpty())
+        _bookCode = QCryptographicHash::hash(title.toUtf8(), QCryptographicHash::Md5).toHex();
+    book.resource_code = _bookCode;
     book.description = root["sub_title"];
     book.content = runtime::json::write(Value::object({ { "title_long", root["title_long"] },
         { "default_printable", _printable }, { "authors", root["subtitle"] } }));

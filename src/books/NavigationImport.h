@@ -16,9 +16,12 @@ struct PageFolders {
 // Turns "XML/nav.xml" into the book with its sections, pages and settings.
 class NavigationImport {
 public:
-    NavigationImport(BookBuilder& book, PageFolders folders)
+    // The user's work names the book by its code, which has to stay when an update changes the title.
+    // Without one it is made of the title.
+    NavigationImport(BookBuilder& book, PageFolders folders, QString bookCode = {})
         : _book(book)
         , _folders(std::move(folders))
+        , _bookCode(std::move(bookCode))
     {
     }
 
@@ -26,6 +29,7 @@ public:
     bool run(const QByteArray& xml);
 
     bool isPrintable() const { return _printable; }
+    const QString& bookCode() const { return _bookCode; }
 
 private:
     struct Entry; // a book, section or page as the file describes it
@@ -37,6 +41,7 @@ private:
 
     BookBuilder& _book;
     PageFolders _folders;
+    QString _bookCode;
     bool _printable = true;
     qint64 _bookId = 0;
     qint64 _pendingVolume = 0; // its link to the next page is still to come

@@ -46,6 +46,7 @@ void ZarnMng::readBook()
         .package = _reader.files(),
         .resourcesFolder = PathUtil::getInstance().appDirectory() + "/data/resources",
         .userDataFolder = userDataFolder(),
+        .codeFile = _file + ".code",
     };
     runtime::inBackground(
         *this, [bookImport] { return bookImport.run(); },

@@ -38,6 +38,14 @@ protected:
         tests::writeBook(path(name), { .pages = pages, .items = 1, .links = 1 });
         return tests::packFolder(path(name), name);
     }
+    void retitle(const QString& name)
+    {
+        QFile file(path(name + "/XML/nav.xml"));
+        ASSERT_TRUE(file.open(QIODevice::ReadWrite));
+        const auto text = file.readAll().replace("<title>Un grand livre<", "<title>Un livre corrigé<");
+        file.seek(0);
+        file.write(text);
+    }
 
     enum class End { Closed, Killed };
 
@@ -92,6 +100,31 @@ TEST_F(Reopening, keepsDrawingsInTheirPlaceWhateverElseIsRead)
     for (int i = 0; i < 2; ++i)
         read(leaflet, [](DBManager& database) { EXPECT_TRUE(page(database, "p0007").isUndefined()); });
     read(atlas, expectDrawing);
+}
+
+// Annotation sets are tied to the book itself.
+TEST_F(Reopening, keepsWhatBelongsToABookWhoseUpdateHasAnotherTitle)
+{
+    const auto book = [](DBManager& database) {
+        Value books;
+        database.getResources(
+            [&](const Value& rows) { books = rows; }, Value::object({ { "resource_type_id", 12 } }));
+        return books.at(0);
+    };
+    const auto atlas = pack("atlas", 8);
+    read(atlas, [&](DBManager& database) {
+        database.addResource({},
+            Value::object({ { "content", "annotation_set" }, { "target", book(database)["id"] } }), Pupil);
+    });
+    retitle("atlas");
+    ASSERT_EQ(tests::packFolder(path("atlas"), "atlas"), atlas);
+    read(atlas, [&](DBManager& database) {
+        EXPECT_EQ(book(database)["title"], Value("Un livre corrigé"));
+        Value sets;
+        database.getLinkedResourcesByTargets([&](const Value& rows) { sets = rows; },
+            Value::object({ { "target", book(database)["id"] }, { "user", 99 } }));
+        EXPECT_EQ(sets.size(), 1);
+    });
 }
 
 // Maps and lessons name resources by their ids.

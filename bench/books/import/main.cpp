@@ -134,7 +134,7 @@ int main(int argc, char** argv)
     const auto package = tests::packFolder(root + "/book", "book");
     tests::useFolders(root);
 
-    const BookImport bookImport{ open(package), root + "/data/resources", root };
+    const BookImport bookImport{ open(package), root + "/data/resources", root, package + ".code" };
     Floor floor(bookImport, root);
     floors.compare(
         "opening a book of 400 pages, 5,000 items and 8,000 links", 1.5,
