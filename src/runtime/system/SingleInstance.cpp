@@ -2,16 +2,20 @@
 
 #include <QCryptographicHash>
 #include <QDataStream>
+#include <QDeadlineTimer>
 #include <QDir>
 #include <QLocalServer>
 #include <QLocalSocket>
-#include <QLockFile>
 #include <QStandardPaths>
+#include <QThread>
+
+#include <sys/file.h>
 
 namespace runtime {
 namespace {
 
 constexpr int Patience = 3000; // ms
+constexpr int Pause = 20; // ms
 constexpr qsizetype LongestSocketPath = 100; // the system allows 107
 
 // In the folder itself, which belongs to this user alone; below the user's runtime folder when the
@@ -29,6 +33,7 @@ QString socketIn(const QString& folder)
 
 SingleInstance::SingleInstance(const QString& folder)
     : _socket(socketIn(folder))
+    , _lock(_socket + ".lock")
 {
 }
 
@@ -36,19 +41,37 @@ SingleInstance::~SingleInstance() = default;
 
 bool SingleInstance::start(const QStringList& message)
 {
-    // Two programs that start at once must not both find nobody.
-    QLockFile lock(_socket + ".lock");
-    lock.tryLock(Patience);
+    const QDeadlineTimer patience(Patience); // with one that starts at the same time
+    while (!handOver(message)) {
+        if (holdFolder()) {
+            listenForOthers();
+            return true;
+        }
+        if (patience.hasExpired()) {
+            qWarning("Another program works on this folder, and doesn't answer: %s", qPrintable(_socket));
+            return false;
+        }
+        QThread::msleep(Pause);
+    }
+    return false;
+}
 
-    if (handOver(message))
-        return false;
+// The lock goes with the program, however it ends. Where a disk knows no locks, the socket has to do.
+bool SingleInstance::holdFolder()
+{
+    if (!_lock.isOpen() && !_lock.open(QIODevice::ReadWrite))
+        return true;
+    return ::flock(_lock.handle(), LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
+void SingleInstance::listenForOthers()
+{
     QLocalServer::removeServer(_socket); // left behind by a program that was killed
     _server = std::make_unique<QLocalServer>();
     _server->setSocketOptions(QLocalServer::UserAccessOption);
     QObject::connect(_server.get(), &QLocalServer::newConnection, _server.get(), [this] { receive(); });
     if (!_server->listen(_socket))
         qWarning("A later start won't find this one: %s", qPrintable(_server->errorString()));
-    return true;
 }
 
 bool SingleInstance::handOver(const QStringList& message) const

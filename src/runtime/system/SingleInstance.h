@@ -2,6 +2,8 @@
 
 #include "runtime/events/EventDispatcher.h"
 
+#include <QFile>
+
 #include <memory>
 
 class QLocalServer;
@@ -17,14 +19,17 @@ public:
     explicit SingleInstance(const QString& folder);
     ~SingleInstance() override;
 
-    // False: another program has the folder and has got the message.
+    // False: another program has the folder, and has got the message if it can be reached.
     bool start(const QStringList& message);
 
 private:
     bool handOver(const QStringList& message) const;
+    bool holdFolder();
+    void listenForOthers();
     void receive();
 
     QString _socket;
+    QFile _lock; // held for the whole run: the socket may be deleted under it
     std::unique_ptr<QLocalServer> _server;
 };
 

@@ -61,6 +61,16 @@ TEST_F(SingleInstanceTest, ABusyProgramKeepsItsFolder)
     EXPECT_TRUE(QTest::qWaitFor([&] { return heard == QStringList("later"); }));
 }
 
+TEST_F(SingleInstanceTest, KeepsItsFolderWhenItsSocketIsDeleted)
+{
+    auto first = std::make_unique<SingleInstance>(path);
+    ASSERT_TRUE(first->start({}));
+    ASSERT_TRUE(QFile::remove(folder.filePath("instance")));
+    EXPECT_FALSE(SingleInstance(path).start({}));
+    first.reset();
+    EXPECT_TRUE(SingleInstance(path).start({}));
+}
+
 TEST_F(SingleInstanceTest, OnlyThisUserFindsIt)
 {
     SingleInstance first(path);
