@@ -1,5 +1,6 @@
 #include "FieldReader.h"
 
+#include "FieldFrame.h"
 #include "FieldLayout.h"
 #include "Group.h"
 #include "Shape.h"
@@ -13,16 +14,6 @@ QPainterPath pathOf(const QRectF& box)
     QPainterPath path;
     path.addRect(box);
     return path;
-}
-
-// White paper with a black border, as thin as lines can be.
-std::shared_ptr<const Shape> frame(const QRectF& bounds)
-{
-    const auto path = pathOf(bounds);
-    auto shape = std::make_shared<Shape>();
-    shape->add(Shape::Area{ path, {}, Paint(Qt::white) });
-    shape->add(Shape::Line{ path, QPen(Qt::black, 1), Paint(Qt::black) });
-    return shape;
 }
 
 FigurePtr clipped(FigurePtr figure, const QRectF& box)
@@ -77,7 +68,7 @@ FigurePtr readField(const Dictionary::Definition& definition, FontBook& fonts, A
         block.align = FieldText::Align(std::min(reader.u8(), 3));
         block.left = reader.u16();
         block.right = reader.u16();
-        block.indent = reader.u16();
+        block.indent = reader.s16(); // a hanging one begins left of the other lines
         block.leading = reader.s16();
     }
     reader.text(); // the variable that it would follow
@@ -95,7 +86,7 @@ FigurePtr readField(const Dictionary::Definition& definition, FontBook& fonts, A
 
     auto field = std::make_shared<Group>();
     if (hasBorder)
-        field->add(frame(bounds), {}, {});
+        field->add(std::make_shared<FieldFrame>(bounds), {}, {});
     const auto letters = layout.text();
     const QRectF seen(form.box.left(), bounds.top(), form.box.width(), bounds.height());
     const bool isWhole = grows || bounds.contains(letters->bounds());

@@ -163,8 +163,8 @@ std::optional<FieldText::Letter> FieldText::letter(char32_t code, const Style& s
             continue;
         const qreal scale = style.size / font->emSize();
         return Letter{ code, font.get(), font->glyph(index), style.color, scale,
-            font->advance(index) * scale + style.spacing, font->ascent() * scale, font->descent() * scale,
-            style.isUnderlined };
+            std::floor(font->advance(index) * scale) + style.spacing, font->ascent() * scale,
+            font->descent() * scale, style.isUnderlined };
     }
     return std::nullopt;
 }

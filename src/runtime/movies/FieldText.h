@@ -26,7 +26,7 @@ public:
         qreal size = 0;
         QColor color;
         qreal spacing = 0; // behind each letter
-        bool isKerned = true;
+        bool isKerned = false; // unless the markup says so
         bool isUnderlined = false;
         Block block;
     };

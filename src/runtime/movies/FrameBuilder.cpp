@@ -87,7 +87,7 @@ void FrameBuilder::add(Group& group, const Placement& placement, const Place& pl
         place.time - placement.since, place.level + 1, place.pictures };
     if (!isMeasurable(inside.toFrame))
         return;
-    if (placement.blend <= Blend::Normal && placement.filters.list.empty()) {
+    if (placement.blend <= Blend::Normal && placement.filters.empty()) {
         if (!inside.change.hidesAll())
             addContent(group, placement, inside);
         return;

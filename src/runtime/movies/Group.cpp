@@ -1,14 +1,12 @@
 #include "Group.h"
 
 #include "Twips.h"
-#include "runtime/views/FilterPainter.h"
-
 #include <cmath>
 
 namespace runtime::movies {
 namespace {
 
-constexpr double PerMixedPixel = 15, PerFilteredPixel = 50; // nanoseconds
+constexpr double PerMixedPixel = 15; // nanoseconds
 
 using Modes = std::vector<QPainter::CompositionMode>;
 
@@ -53,21 +51,6 @@ qreal scaleOf(const QTransform& toDevice)
     return std::sqrt(std::abs(toDevice.determinant())) * TwipsPerPixel;
 }
 
-void filter(QImage& image, const MovieFilters& filters, qreal scale)
-{
-    if (filters.seen == Seen::Thing) {
-        applyFilters(image, filters.list, scale);
-        return;
-    }
-    auto shadows = shadowsOf(image, filters.list, scale);
-    if (filters.seen == Seen::ShadowsAround) {
-        QPainter painter(&shadows);
-        painter.setCompositionMode(QPainter::CompositionMode_DestinationOut);
-        painter.drawImage(0, 0, image);
-    }
-    image = shadows;
-}
-
 QRectF grown(const QRectF& box, const QMarginsF& margins, qreal scale)
 {
     return box.marginsAdded(margins * scale);
@@ -84,7 +67,7 @@ void Group::add(FigurePtr figure, const QTransform& toGroup, const ColorChange& 
 
 QRectF Group::bounds() const
 {
-    return grown(_bounds, filterMargins(_filters.list), TwipsPerPixel);
+    return grown(_bounds, marginsOf(_filters), TwipsPerPixel);
 }
 
 QPainterPath Group::outline() const
@@ -101,12 +84,12 @@ double Group::effort(double scale) const
         sum += _mask->effort(scale);
     const bool isApart = _blend > Blend::Normal || (_mask && _mask->outline().isEmpty());
     return sum + effort::area(_bounds, scale, isApart ? PerMixedPixel : 0)
-        + effort::area(bounds(), scale, PerFilteredPixel * double(_filters.list.size()));
+        + effort::area(bounds(), scale, effortOf(_filters));
 }
 
 void Group::draw(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const
 {
-    const bool isPlain = _blend <= Blend::Normal && _filters.list.empty();
+    const bool isPlain = _blend <= Blend::Normal && _filters.empty();
     if (isPlain && !_mask)
         drawParts(canvas, toDevice, change);
     else if (!isPlain || !drawClipped(canvas, toDevice, change))
@@ -141,7 +124,7 @@ bool Group::drawClipped(Canvas& canvas, const QTransform& toDevice, const ColorC
 void Group::drawApart(Canvas& canvas, const QTransform& toDevice, const ColorChange& change) const
 {
     const qreal scale = scaleOf(toDevice);
-    const auto seen = grown(canvas.seen(), filterMargins(_filters.list), scale) & toDevice.mapRect(bounds());
+    const auto seen = grown(canvas.seen(), marginsOf(_filters), scale) & toDevice.mapRect(bounds());
     const auto ratio = canvas.painter().device()->devicePixelRatioF();
     const auto box = seen.toAlignedRect();
     if (box.isEmpty())
@@ -166,7 +149,7 @@ void Group::drawApart(Canvas& canvas, const QTransform& toDevice, const ColorCha
         painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
         painter.drawImage(0, 0, mask);
     }
-    filter(image, _filters, scale * ratio);
+    apply(_filters, image, scale * ratio);
     if (_blend == Blend::Invert)
         image = ColorChange::white()(image);
     if (!change.isNone())

@@ -12,7 +12,7 @@ qreal growth(const Shape::Line& line, const QTransform& toDevice)
 {
     const qreal a = toDevice.m11(), b = toDevice.m12(), c = toDevice.m21(), d = toDevice.m22();
     if (line.growsAcross && line.growsDown)
-        return std::sqrt((a * a + b * b + c * c + d * d) / 2) * TwipsPerPixel;
+        return std::hypot(a + c, b + d) / M_SQRT2 * TwipsPerPixel;
     if (line.growsAcross)
         return std::abs(a + c) * TwipsPerPixel;
     return line.growsDown ? std::abs(b + d) * TwipsPerPixel : 1;

@@ -26,6 +26,16 @@ int generationOf(Tag tag)
     }
 }
 
+// Where only one of two edges is straight, it bends like the other, by its middle.
+void alignCurves(Step& start, QPoint startPlace, Step& end, QPoint endPlace)
+{
+    const bool isStartStraight = start.control == startPlace, isEndStraight = end.control == endPlace;
+    if (isStartStraight && !isEndStraight)
+        start.control = (startPlace + start.to) / 2;
+    else if (isEndStraight && !isStartStraight)
+        end.control = (endPlace + end.to) / 2;
+}
+
 Step between(const Step& start, const Step& end, qreal ratio)
 {
     auto mixed = [ratio](QPoint one, QPoint other) {
@@ -91,8 +101,10 @@ std::shared_ptr<const Shape> readMorph(
     while (start.kind != Step::Kind::End) {
         const bool startWaits = start.kind == Step::Kind::Edge && end.kind == Step::Kind::Change;
         const bool endWaits = !startWaits && end.kind != start.kind;
-        const auto from = startWaits ? Step{ Step::Kind::Change, startPlace, startPlace } : start;
-        const auto to = endWaits ? Step{ Step::Kind::Change, endPlace, endPlace } : end;
+        auto from = startWaits ? Step{ Step::Kind::Change, startPlace, startPlace } : start;
+        auto to = endWaits ? Step{ Step::Kind::Change, endPlace, endPlace } : end;
+        if (from.kind == Step::Kind::Edge)
+            alignCurves(from, startPlace, to, endPlace);
         builder.add(between(from, to, ratio));
         startPlace = from.to;
         endPlace = to.to;

@@ -142,6 +142,9 @@ Paint StyleReader::gradient(int kind)
     }
     if (stops.isEmpty())
         return {};
+    // Painters mix two colours in a way of their own, which forgets the last one when both are at the end.
+    if (stops.size() == 2 && stops.first().first > 0)
+        stops.prepend({ 0, stops.first().second });
 
     const qreal focus = kind == FocalRadialFill ? number([this] { return _reader.fixed8(); }) : 0;
     QGradient gradient = QRadialGradient({}, GradientReach, { focus * GradientReach, 0 });

@@ -28,22 +28,6 @@ void blurLine(const uchar* from, uchar* to, int count, qsizetype step, int radiu
     }
 }
 
-// Three box blurs come within 3 % of a Gaussian one.
-QImage blurred(QImage mask, double blur)
-{
-    const int radius = int(std::round(blur / 2));
-    if (radius <= 0)
-        return mask;
-    QImage other(mask.size(), QImage::Format_Alpha8);
-    for (int round = 0; round < 3; ++round) {
-        for (int y = 0; y < mask.height(); ++y)
-            blurLine(mask.constScanLine(y), other.scanLine(y), mask.width(), 1, radius);
-        for (int x = 0; x < mask.width(); ++x)
-            blurLine(other.constBits() + x, mask.bits() + x, mask.height(), mask.bytesPerLine(), radius);
-    }
-    return mask;
-}
-
 QImage moved(const QImage& mask, QPointF offset)
 {
     QImage result(mask.size(), QImage::Format_Alpha8);
@@ -84,17 +68,18 @@ void drawShadow(QPainter& painter, const QImage& shape, const Filter& filter, do
     const auto offset = filter.kind == Filter::Kind::Shadow ? offsetOf(filter, scale) : QPointF();
     const auto blur = filter.blur * scale;
     if (filter.inner) {
-        const auto rim = inverted(blurred(moved(shape, offset), blur));
+        const auto rim = inverted(blurred(moved(shape, offset), { blur, blur }));
         painter.drawImage(0, 0, coloured(rim, filter.color, filter.strength));
     } else {
-        painter.drawImage(offset, coloured(blurred(shape, blur), filter.color, filter.strength));
+        painter.drawImage(offset, coloured(blurred(shape, { blur, blur }), filter.color, filter.strength));
     }
 }
 
 void drawBevel(QPainter& painter, const QImage& shape, const Filter& filter, double scale)
 {
     const auto offset = offsetOf(filter, scale);
-    const auto soft = blurred(shape, filter.blur * scale);
+    const auto blur = filter.blur * scale;
+    const auto soft = blurred(shape, { blur, blur });
     const auto dark = inverted(moved(soft, -offset));
     const auto bright = inverted(moved(soft, offset));
     painter.setCompositionMode(QPainter::CompositionMode_SourceAtop);
@@ -103,6 +88,26 @@ void drawBevel(QPainter& painter, const QImage& shape, const Filter& filter, dou
 }
 
 } // namespace
+
+QImage blurred(QImage picture, QSizeF box, int times)
+{
+    const int across = int(std::round(box.width() / 2)), down = int(std::round(box.height() / 2));
+    if (across <= 0 && down <= 0)
+        return picture;
+    const int parts = picture.depth() / 8; // of a pixel, a byte each
+    QImage other(picture.size(), picture.format());
+    for (int time = 0; time < times; ++time) {
+        for (int y = 0; y < picture.height(); ++y) {
+            for (int part = 0; part < parts; ++part)
+                blurLine(picture.constScanLine(y) + part, other.scanLine(y) + part, picture.width(), parts,
+                    across);
+        }
+        for (int x = 0; x < picture.width() * parts; ++x)
+            blurLine(
+                other.constBits() + x, picture.bits() + x, picture.height(), picture.bytesPerLine(), down);
+    }
+    return picture;
+}
 
 QMarginsF filterMargins(const Filters& filters)
 {

@@ -23,4 +23,7 @@ void applyFilters(QImage& picture, const Filters& filters, double scale);
 // The shadows and glows alone, as if the picture itself were taken away.
 QImage shadowsOf(const QImage& picture, const Filters& filters, double scale);
 
+// The mean of a box around each pixel. Three times over comes within 3 % of a Gaussian blur.
+QImage blurred(QImage picture, QSizeF box, int times = 3);
+
 } // namespace runtime

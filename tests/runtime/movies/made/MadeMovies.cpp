@@ -108,6 +108,48 @@ QByteArray shadow(int distance, int flags = 0b001)
     });
 }
 
+// Once, and only across.
+QByteArray blur(int width)
+{
+    return written([=](BitWriter& writer) {
+        writer.u8(1); // filter
+        writer.u8(1);
+        writer.u32(quint32(width) << 16);
+        writer.u32(0);
+        writer.u8(1 << 3);
+    });
+}
+
+QByteArray redToBlue()
+{
+    return written([](BitWriter& writer) {
+        writer.u8(1); // filter
+        writer.u8(6);
+        const int ones[] = { 10, 18 }; // blue from red, alpha from alpha
+        for (int i = 0; i < 20; ++i)
+            writer.u32(i == ones[0] || i == ones[1] ? 0x3f800000 : 0);
+    });
+}
+
+// Across the left half. Each stop is its place and its colour.
+Write gradient(const QByteArrayList& stops)
+{
+    return [=](BitWriter& writer) {
+        writer.u8(0x10); // linear
+        writer.matrix(QTransform(1000 / 32768.0, 0, 0, 1, 500, 0));
+        writer.u8(int(stops.size()));
+        writer.bytes(QByteArray::fromHex(stops.join()));
+    };
+}
+
+Write line(int width)
+{
+    return [=](BitWriter& writer) {
+        writer.u16(20 * width);
+        writer.bytes(QByteArray("\xff\0\0", 3));
+    };
+}
+
 // Four pixels of four colours.
 QImage fourColors()
 {
@@ -382,17 +424,12 @@ std::vector<Movie> shapes()
                 Tag::DefineShape3, { { color(QColor(255, 0, 0, 128), true) }, {} }, box(5, 5, 50, 50, 1)),
             rects({ { { 5, 5, 50, 50 }, QColor(255, 0, 0, 128) } }) },
         { "a gradient whose last colour begins where another ends",
-            shapeMovie(Tag::DefineShape,
-                { { [](BitWriter& writer) {
-                     writer.u8(0x10); // linear
-                     writer.matrix(QTransform(1000 / 32768.0, 0, 0, 1, 500, 0));
-                     writer.u8(3);
-                     writer.bytes(QByteArray::fromHex("00ff0000"
-                                                      "ffff0000"
-                                                      "ff0000ff"));
-                 } },
-                    {} },
+            shapeMovie(Tag::DefineShape, { { gradient({ "00ff0000", "ffff0000", "ff0000ff" }) }, {} },
                 box(0, 0, 100, 100, 1)),
+            rects({ { { 0, 0, 50, 100 }, Qt::red }, { { 50, 0, 50, 100 }, Qt::blue } }) },
+        { "a gradient of two colours that meet at its end",
+            shapeMovie(
+                Tag::DefineShape, { { gradient({ "ffff0000", "ff0000ff" }) }, {} }, box(0, 0, 100, 100, 1)),
             rects({ { { 0, 0, 50, 100 }, Qt::red }, { { 50, 0, 50, 100 }, Qt::blue } }) },
         { "areas that cover others", shapeMovie(Tag::DefineShape, { { Red, Green }, {} }, crossed),
             rects({ { { 10, 10, 40, 40 }, Qt::red }, { { 30, 30, 40, 40 }, Qt::green } }) },
@@ -503,6 +540,21 @@ std::vector<Movie> placements()
         { "an inner shadow",
             with({ { Tag::PlaceObject3, placedWith(1, 1, { .filters = shadow(10, 0b101) }) } }),
             rects({ { redBox, Qt::red }, { { 0, 0, 10, 40 }, Qt::black } }) },
+        { "blurred", with({ { Tag::PlaceObject3, placedWith(1, 2, { .filters = blur(20) }) } }),
+            [=](QPainter& painter) {
+                QLinearGradient soft(10, 0, 70, 0);
+                soft.setStops(
+                    { { 0, Qt::white }, { 1 / 3.0, Qt::blue }, { 2 / 3.0, Qt::blue }, { 1, Qt::white } });
+                painter.fillRect(blueBox.adjusted(-10, 0, 10, 0), soft);
+            } },
+        { "colours mixed anew", with({ { Tag::PlaceObject3, placedWith(1, 1, { .filters = redToBlue() }) } }),
+            rects({ { redBox, Qt::blue } }) },
+        { "a line on a skewed shape",
+            movie({ { Tag::DefineShape,
+                        shape(Tag::DefineShape, 1, { {}, { line(10) } },
+                            { { 0, 0, 1, { { -150, 50 }, { 150, 50 } } } }) },
+                { Tag::PlaceObject2, placed(1, 1, QTransform(1, 0, 1, 1, 0, 0)) } }),
+            rects({ { { 0, 50 - 7.9, 100, 15.8 }, Qt::red } }) },
         { "a mask",
             with({ { Tag::PlaceObject2, placed(1, 1, {}, 2) }, { Tag::PlaceObject2, placed(2, 2) },
                 { Tag::PlaceObject2, placed(3, 2, moved) } }),
@@ -633,8 +685,11 @@ std::vector<Movie> texts()
         { "a field in capitals with a margin",
             fieldMovie(wholeFont(1), "<TEXTFORMAT LEFTMARGIN=\"10\"><P ALIGN=\"LEFT\">A</P></TEXTFORMAT>"),
             rects({ { letter(0, 0).translated(10, 0), Qt::blue } }) },
-        { "a field whose line fits since its letters are kerned", fieldMovie(wholeFont(1, -5120), "AAAA"),
+        { "a field whose line fits since its letters are kerned",
+            fieldMovie(wholeFont(1, -5120), "<font kerning=\"1\">AAAA</font>"),
             rects({ { { 2, 2, 80, 40 }, Qt::blue } }) },
+        { "a field that doesn't ask for kerning", fieldMovie(wholeFont(1, -5120), "AA"),
+            rects({ { letter(0, 0), Qt::blue }, { letter(1, 0), Qt::blue } }) },
         { "a field that ends within a line", fieldMovie(wholeFont(1), "A<br>A", 60),
             rects({ { letter(0, 0), Qt::blue }, { { 2, 42, 20, 18 }, Qt::blue } }) },
     };
