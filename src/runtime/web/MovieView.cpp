@@ -24,7 +24,7 @@ void MovieView::setFitted(bool isFitted)
         add(_picture)->fillParent();
     } else {
         _picture->wish({ .percentWidth = Unset, .percentHeight = Unset });
-        _scroller->setContent(_picture);
+        _scroller->content().add(_picture)->centerInParent();
     }
 }
 
@@ -34,6 +34,7 @@ void MovieView::setSource(const QString& address)
     _look.reset();
     if (_living)
         remove(std::exchange(_living, nullptr).get());
+    _picture->setVisible(true);
     _picture->setSource(address);
     if (!address.isEmpty())
         look();
@@ -60,6 +61,8 @@ void MovieView::live()
     _living = make<WebView>();
     _living->setFolders({ QFileInfo(localFile(_source)).path() });
     _living->fillParent();
+    // What moves on would leave it behind, since movies have no ground.
+    _living->listen(WebView::MOVIE_STARTED, this, [this] { _picture->setVisible(false); });
     validateNow(); // the engine dawdles with pages that have no size
     if (!_living->load(_source, _isFitted ? WebView::MovieSize::Fitted : WebView::MovieSize::Own))
         remove(std::exchange(_living, nullptr).get()); // without the player the picture is all

@@ -31,6 +31,7 @@ public:
     static void replace(Make make); // none: the real ones
 
     virtual void load(const QUrl& address) = 0;
+    std::function<void()> movieStarted; // called when a movie has drawn its first picture
 
     // Before the first address.
     virtual void setBridge(PageBridge bridge) { }

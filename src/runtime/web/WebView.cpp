@@ -124,6 +124,9 @@ bool WebView::makePage(const QUrl& address)
     if (!_page)
         return false;
     pageMade(*_page);
+    _page->movieStarted = [this] {
+        dispatch(MOVIE_STARTED);
+    };
     _backKey = std::make_unique<BackKeyFilter>(*_page);
     follow();
     return true;

@@ -13,6 +13,8 @@ namespace runtime {
 // scripts and sounds, cut off from all but their own folder.
 class WebView : public View {
 public:
+    static inline const EventType MOVIE_STARTED = "movieStarted"; // it has drawn its first picture
+
     WebView();
     ~WebView() override;
 

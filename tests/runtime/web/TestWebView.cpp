@@ -54,34 +54,50 @@ TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
     EXPECT_EQ(stage->window()->childAt(50, 50), shown);
 }
 
-TEST(MovieView, playsWhatLivesAboveItsStillFirstFrame)
+// A square that is red in the first frame, and green somewhere else from the second one on.
+TEST(MovieView, playsWhatLivesInPlaceOfItsStillFirstFrame)
 {
     letTheEngineStart();
-
     runtime::movies::MovieWriter movie(100, 100);
-    QPainterPath all;
-    all.addRect(0, 0, 100, 100);
-    for (const auto& [color, frames] : { std::pair(Qt::red, 1), { Qt::green, 10000 } }) {
-        movie.fill(all, QColor(color));
-        movie.endFrame(frames);
-    }
+    const auto addSquare = [&](QPoint corner, QColor color) {
+        QPainterPath square;
+        square.addRect(corner.x(), corner.y(), 40, 40);
+        movie.fill(square, color);
+    };
+    addSquare({ 0, 0 }, Qt::red);
+    movie.endFrame(1);
+    addSquare({ 60, 60 }, Qt::green);
+    movie.endFrame(10000);
     const QTemporaryDir book;
     writeFile(book.filePath("un film.swf"), movie.write());
-
-    auto stage = Stage::create({ 400, 300 });
-    stage->openWindow("Test");
-    auto view = stage->content().make<MovieView>();
-    view->fillParent();
-    stage->update();
-    view->setSource(fileAddress(book.filePath("un film.swf")));
-
-    const auto shows = [&](QColor color) {
-        return view->snapshot().pixelColor(200, 150) == color;
-    };
-    EXPECT_TRUE(waitFor([&] { return shows(Qt::red); }));
     // Where the player couldn't be installed, the first frame stays.
     const bool hasPlayer
         = QFile::exists(QCoreApplication::applicationDirPath() + "/movie-player/node_modules");
-    EXPECT_TRUE(
-        waitFor([&] { return view->isLiving() == hasPlayer && shows(hasPlayer ? Qt::green : Qt::red); }));
+
+    auto stage = Stage::create({ 400, 300 });
+    stage->openWindow("Test");
+    const struct {
+        bool isFitted;
+        QRect place;
+    } cases[] = { { true, { 50, 0, 300, 300 } }, { false, { 150, 100, 100, 100 } } };
+    for (const auto& [isFitted, place] : cases) {
+        auto view = stage->content().make<MovieView>();
+        view->fillParent();
+        view->setFitted(isFitted);
+        stage->update();
+        view->setSource(fileAddress(book.filePath("un film.swf")));
+
+        const auto colorAt = [&](double part) {
+            return view->snapshot().pixelColor(
+                place.topLeft() + QPoint(place.width(), place.height()) * part);
+        };
+        const QColor red = Qt::red, green = Qt::green;
+        EXPECT_TRUE(waitFor([&] { return colorAt(0.02) == red && colorAt(0.38) == red; }));
+        EXPECT_NE(colorAt(0.42), red);
+        if (!hasPlayer)
+            continue;
+        EXPECT_TRUE(waitFor([&] { return colorAt(0.62) == green && colorAt(0.98) == green; }));
+        EXPECT_TRUE(waitFor([&] { return colorAt(0.2) != red; }));
+        stage->content().removeChildren();
+    }
 }

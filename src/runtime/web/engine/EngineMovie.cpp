@@ -15,7 +15,8 @@ constexpr char Frame[] = R"(<!DOCTYPE html>
 <meta charset="utf-8">
 <style>
     html, body { margin: 0; height: 100% }
-    ruffle-player { display: block; width: 100%; height: 100% }
+    body { display: grid; place-content: safe center }
+    ruffle-player { display: block; width: 100vw; height: 100vh }
 </style>
 <body><script>
 window.fetch = (asked) => new Promise((done, failed) => {
@@ -39,11 +40,16 @@ window.RufflePlayer = { config: {
 <script>
 const player = window.RufflePlayer.newest().createPlayer();
 document.body.appendChild(player);
-if (location.search === "?own")
-    player.addEventListener("loadedmetadata", () => {
+player.addEventListener("loadedmetadata", () => {
+    if (location.search === "?own") {
         player.style.width = player.ruffle().metadata.width + "px";
         player.style.height = player.ruffle().metadata.height + "px";
-    });
+    }
+    // It doesn't tell when it has drawn; after some frames it has.
+    let frames = 5;
+    const wait = () => frames-- > 0 ? requestAnimationFrame(wait) : document.title = "started";
+    wait();
+});
 player.ruffle().load({ url: location.hash.slice(1) });
 </script>
 )";
@@ -113,6 +119,10 @@ public:
         setAttribute(Qt::WA_TranslucentBackground);
         view().setAttribute(Qt::WA_TranslucentBackground);
         page().settings()->setAttribute(QWebEngineSettings::PlaybackRequiresUserGesture, false);
+        connect(&page(), &QWebEnginePage::titleChanged, this, [this](const QString& title) {
+            if (title == "started" && movieStarted)
+                movieStarted();
+        });
     }
 
     void load(const QUrl& movie) override
