@@ -195,6 +195,8 @@ void VirtualClassesView::play(Value resource)
 void VirtualClassesView::onResourceReady()
 {
     setVisible(false);
+    if (_played.isNothing())
+        updateWork(); // opened from the book, and perhaps given since the lesson began
 }
 
 // The page comes back, unless what it has opened is still there beneath something else.

@@ -5,6 +5,7 @@
 #include "runtime/popups/Dialog.h"
 #include "runtime/values/Json.h"
 #include "service/PublisherService.h"
+#include "support/OwnNetwork.h"
 
 #include <gmock/gmock.h>
 
@@ -114,10 +115,11 @@ protected:
     // Until nothing is asked any more.
     void settle()
     {
-        for (std::size_t before = 0; before != service.requests().size();) {
+        std::size_t before;
+        do {
             before = service.requests().size();
             QTest::qWait(150);
-        }
+        } while (before != service.requests().size());
     }
     std::vector<QString> handedIn() const // the codes, in their order
     {
@@ -183,6 +185,24 @@ TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
     play(Other);
     answerAndClose("fill_1");
     EXPECT_THAT(handedIn(), ElementsAre(Other));
+    service.faults().clear();
+
+    service.giveExercises({ QJsonObject{ { "id", "exo-volcans-types" } } });
+    openFromBook("exo-volcans-types");
+    settle();
+    answerAndClose("MMC_1_1");
+    EXPECT_THAT(handedIn(), ElementsAre(Other, "exo-volcans-types"));
+}
+
+TEST_F(Classes, takeWhatIsOpenWhenTheBookIsLeft)
+{
+    openFromBook(Given);
+    ASSERT_TRUE(isOpen());
+    say(notice::CloseReaderClick);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return !host->bookManager(); }, 3000));
+    close();
+    enter(pupil);
+    EXPECT_THAT(handedIn(), ElementsAre(Given));
 }
 
 TEST_F(Classes, sendOnlyWhatTheServerLacksAlsoInTheNextLesson)
@@ -245,6 +265,34 @@ TEST_F(Classes, leaveAWayBackToTheBook)
     classes().setSessionData(Value::object({ { "user_code", "" }, { "isTeacher", true } }));
     classes().show();
     EXPECT_THAT(notice().toStdString(), HasSubstr("aucune classe"));
+}
+
+TEST_F(Classes, goOnOnceThereIsANetworkAgain)
+{
+    const tests::OwnNetwork network;
+    if (!network.isThere())
+        GTEST_SKIP() << "needs the right to make a network";
+    leave();
+    qputenv("TESSARO_PROBE_URL", service.address().toUtf8());
+    service.faults().set("/", { .instead = service::Response::ofStatus(503) });
+    enter(pupil);
+    const auto tap = [this] {
+        engine().dispatchBubbling(notice::VirtualClassesRequest);
+    };
+    tap();
+    EXPECT_FALSE(classes().isOpen());
+    stage->update();
+    stage->click(*stage->find("confirmButton"));
+    openFromBook(Given);
+    answerAndClose("q1_vrai"); // in vain
+    EXPECT_EQ(handedIn().size(), 1);
+
+    service.faults().clear();
+    ASSERT_TRUE(network.setUp(true));
+    EXPECT_TRUE(QTest::qWaitFor([this] { return handedIn().size() == 2; }));
+    tap();
+    EXPECT_TRUE(classes().isOpen());
+    leave();
 }
 
 TEST_F(Classes, openAgainWhereTheirPageWasClosed)

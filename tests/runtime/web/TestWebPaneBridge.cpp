@@ -52,14 +52,17 @@ protected:
         return QString("http://%1:%2%3").arg(host).arg(_server.port()).arg(path);
     }
 
-    void open(const QByteArray& page, const char* host = "127.0.0.1")
+    // Answers whether it is there.
+    bool open(const QByteArray& page, const char* host = "127.0.0.1", int status = 200)
     {
-        _page = page;
-        bool isLoaded = false;
+        _page = { .status = status, .type = "text/html", .body = page };
+        std::optional<bool> isThere;
         const Owner listener;
-        bridge->listen(WebPaneBridge::LOADED, &listener, [&] { isLoaded = true; });
+        bridge->listen(
+            WebPaneBridge::LOADED, &listener, [&](Event& event) { isThere = event.info().toBool(); });
         bridge->load(address("/page", host));
-        EXPECT_TRUE(waitFor([&] { return isLoaded; }));
+        EXPECT_TRUE(waitFor([&] { return isThere.has_value(); }));
+        return isThere.value_or(false);
     }
     bool hears(const std::string& last)
     {
@@ -72,9 +75,9 @@ protected:
 
 private:
     service::HttpServer _server{ [this](const service::Request&) {
-        return service::HttpServer::Answer{ { .type = "text/html", .body = _page }, {} };
+        return service::HttpServer::Answer{ _page, {} };
     } };
-    QByteArray _page;
+    service::Response _page;
 };
 
 } // namespace
@@ -139,6 +142,15 @@ TEST_F(Bridge, speaksOnlyWithTheTrustedServer)
     open(QByteArray(Protocol) + "<script>call('note', 'from the server')</script>");
     EXPECT_TRUE(hears(R"(["from the server"])"));
     EXPECT_EQ(heard.size(), 1);
+}
+
+TEST_F(Bridge, tellsWhetherThePageIsThere)
+{
+    EXPECT_TRUE(open("<p>the page"));
+    EXPECT_FALSE(open("<p>an apology", "127.0.0.1", 503));
+    EXPECT_FALSE(open("", "127.0.0.1", 404));
+    EXPECT_FALSE(open("<p>nobody is there", "no-such-host.example"));
+    EXPECT_TRUE(open("<p>the page again"));
 }
 
 TEST_F(Bridge, mayTakeItsViewAway)
