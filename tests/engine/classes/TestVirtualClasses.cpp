@@ -118,14 +118,14 @@ protected:
         std::size_t before;
         do {
             before = service.requests().size();
-            QTest::qWait(150);
+            QTest::qWait(300);
         } while (before != service.requests().size());
     }
-    std::vector<QString> handedIn() const // the codes, in their order
+    std::vector<std::string> handedIn() const // the codes, in their order
     {
-        std::vector<QString> codes;
+        std::vector<std::string> codes;
         for (const auto& request : service.requests("/virtual_class/add_response_to_exercise/"))
-            codes.push_back(QJsonDocument::fromJson(request.body)["resource_id"].toString());
+            codes.push_back(QJsonDocument::fromJson(request.body)["resource_id"].toString().toStdString());
         return codes;
     }
     QString notice()
@@ -189,6 +189,7 @@ TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
 
     service.giveExercises({ QJsonObject{ { "id", "exo-volcans-types" } } });
     openFromBook("exo-volcans-types");
+    ASSERT_TRUE(isOpen());
     settle();
     answerAndClose("MMC_1_1");
     EXPECT_THAT(handedIn(), ElementsAre(Other, "exo-volcans-types"));
