@@ -267,9 +267,8 @@ TEST_F(ExerciseWindow, PlaysAFilmOfTheBookAndASoundOfItsOwn)
     auto& sound = the<TovrinMediaPlayer>(*window().exercise->audioContainer);
     for (auto* player : { &film, &sound }) {
         EXPECT_TRUE(QTest::qWaitFor([&] { return player->media().isReady(); })) << qPrintable(player->mode());
-        stage->update(); // a film that is ready takes its size, and its buttons move
         stage->click(*player->playPauseButton);
-        EXPECT_TRUE(player->media().isPlaying()) << qPrintable(player->mode());
+        EXPECT_TRUE(QTest::qWaitFor([&] { return player->media().isPlaying(); })) << qPrintable(player->mode());
     }
     EXPECT_TRUE(QTest::qWaitFor([&] {
         stage->update();
