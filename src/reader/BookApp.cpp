@@ -48,6 +48,8 @@ BookApp::BookApp()
     fillParent();
     _screen = make<HostScreen>();
     _screen->listen(HostScreen::BACK_TO_LIBRARY, this, &BookApp::backToLibrary);
+    _closeAlert->setClosesApplication(true);
+    _closeAlert->listen(engine::CloseAlert::CONFIRM, this, &BookApp::exit);
     externalPlayer::deleteCopies(); // of an earlier run
 }
 
@@ -276,24 +278,7 @@ void BookApp::onBack(Event& event)
 {
     event.preventDefault();
     event.stopImmediatePropagation();
-    if (_closeAlert)
-        return;
-    stage()->setFocus(nullptr); // ends and commits an edit beneath
-    if (_tools)
-        _tools->setStill(true);
-    _closeAlert = stage()->overlay().make<engine::CloseAlert>(); // above popups as well
-    _closeAlert->fillParent();
-    _closeAlert->setQuestion("Voulez-vous quitter l’application ?");
-    _closeAlert->setClosesApplication(true);
-    _closeAlert->listen(engine::CloseAlert::CONFIRM, this, &BookApp::exit);
-    _closeAlert->listen(engine::CloseAlert::CANCEL, this, &BookApp::onExitCancelled);
-}
-
-void BookApp::onExitCancelled()
-{
-    std::exchange(_closeAlert, nullptr)->removeFromParent();
-    if (_tools)
-        _tools->setStill(false);
+    _closeAlert->open(stage()->content(), true); // it stays when the host has gone before the application
 }
 
 void BookApp::onQuit(Event& event)
@@ -333,8 +318,8 @@ void BookApp::stopReader()
         _files->finishSaving();
     }
     dropEngine();
-    if (_closeAlert && !_isExiting)
-        onExitCancelled();
+    if (!_isExiting)
+        _closeAlert->close();
     if (_book.dataManager) {
         _book.dataManager->saveUserData(_userID);
         _book.dataManager->dispose();

@@ -51,7 +51,6 @@ private:
     void backToLibrary();
 
     void onBack(runtime::Event& event);
-    void onExitCancelled();
     void onQuit(runtime::Event& event);
     void exit();
     void endApplication();
@@ -67,7 +66,8 @@ private:
     OpenBook _book; // its database from the end of the import on, the rest while it is read
     std::shared_ptr<BookReaderManager> _bookManager; // while a book is open
 
-    std::shared_ptr<engine::CloseAlert> _closeAlert; // while it is shown
+    std::shared_ptr<engine::CloseAlert> _closeAlert
+        = std::make_shared<engine::CloseAlert>("Voulez-vous quitter l’application ?");
     bool _isExiting = false;
     runtime::Timer _disposal{ [this] {
         onDisposalOverdue();

@@ -1,5 +1,6 @@
 #include "reader/ToolAnswers.h"
 
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "reader/DeviceScreen.h"
 #include "reader/tools/ExternalPlayer.h"
@@ -41,11 +42,6 @@ void ToolAnswers::listenTo(EventDispatcher& engine)
     engine.listen(notice::ShowLoadingProgress, this, &ToolAnswers::showLoadingProgress);
     engine.listen(notice::HideLoadingProgress, this, &ToolAnswers::hideLoadingProgress);
     engine.listen(notice::VirtualClassesRequest, this, &ToolAnswers::openVirtualClasses);
-}
-
-void ToolAnswers::setStill(bool isStill)
-{
-    WebView::setAllStill(isStill || _offlineNotice);
 }
 
 void ToolAnswers::close()
@@ -97,20 +93,10 @@ void ToolAnswers::openVirtualClasses()
 {
     if (_network.isOnline())
         return _screen->vcView()->show();
-    if (_offlineNotice)
-        return;
-    _offlineNotice = _host.make<engine::CustomAlert>();
-    _offlineNotice->setText(
+    const auto notice = std::make_shared<engine::CustomAlert>(
         "Pour utiliser la classe virtuelle, il est nécessaire d'être connecté à internet. "
         "Actuellement, le réseau est inaccessible.");
-    _offlineNotice->listen(engine::CustomAlert::CONFIRM, this, &ToolAnswers::closeOfflineNotice);
-    WebView::setAllStill(true);
-}
-
-void ToolAnswers::closeOfflineNotice()
-{
-    std::exchange(_offlineNotice, nullptr)->removeFromParent();
-    WebView::setAllStill(false);
+    notice->open(_host, true);
 }
 
 void ToolAnswers::showLoadingProgress()

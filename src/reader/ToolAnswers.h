@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/dialogs/CustomAlert.h"
 #include "reader/HostScreen.h"
 #include "reader/tools/Calc.h"
 #include "reader/tools/WebPanel.h"
@@ -19,8 +18,6 @@ public:
 
     void listenTo(runtime::EventDispatcher& engine);
     void stopListeningTo(runtime::EventDispatcher& engine) { engine.unlistenAll(this); }
-    // While something lies over the host: live pages are drawn above everything.
-    void setStill(bool isStill);
     void close(); // what lies over the book
 
 private:
@@ -33,7 +30,6 @@ private:
     void print();
     void openExternalPlayer(runtime::Event& event);
     void openVirtualClasses();
-    void closeOfflineNotice();
     void showLoadingProgress();
     void hideLoadingProgress() { _screen->setLoading(false); }
 
@@ -42,7 +38,6 @@ private:
     Folders _folders;
     WebPanel _webPanel;
     std::shared_ptr<Calc> _calc; // none: it isn't open
-    std::shared_ptr<engine::CustomAlert> _offlineNotice; // while it is shown
     runtime::Reachability _network;
 };
 

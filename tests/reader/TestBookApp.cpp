@@ -145,8 +145,8 @@ TEST_F(Opening, putsToolsAboveTheBook)
     EXPECT_FALSE(tool("TOGGLE_CALCULATOR"));
 
     tool("VIRTUAL_CLASSES_REQUEST"); // without a network
-    stage->click(*host->find("closeButton"));
-    EXPECT_FALSE(host->find("closeButton"));
+    stage->click(*stage->find("closeButton"));
+    EXPECT_FALSE(stage->find("closeButton"));
 }
 
 TEST_F(Opening, keepsWebPagesBeneathDialogsAndWithinTheBook)
@@ -171,8 +171,7 @@ TEST_F(Opening, keepsWebPagesBeneathDialogsAndWithinTheBook)
     EXPECT_TRUE(showsPageAfter("cancelButton"));
 
     engine().dispatchBubbling("VIRTUAL_CLASSES_REQUEST"); // without a network
-    stage->back();
-    EXPECT_FALSE(showsPageAfter("cancelButton"));
+    EXPECT_FALSE(page->isVisible());
     EXPECT_TRUE(showsPageAfter("confirmButton"));
 
     engine().dispatchBubbling("CLOSE_READER_CLICK");

@@ -45,7 +45,6 @@ protected:
         return titles.join(',');
     }
 
-    std::size_t dialogs() const { return stage->overlay().children().size() - besides; }
     void press(const char* button)
     {
         stage->update();
@@ -62,7 +61,6 @@ protected:
         return QCoreApplication::exec() == 0;
     }
 
-    const std::size_t besides = stage->overlay().children().size();
     int exits = 0;
 };
 
@@ -97,9 +95,8 @@ TEST_F(Leaving, byTheBackKeyAsksFirst)
     EXPECT_TRUE(stage->back());
     EXPECT_TRUE(stage->back());
     EXPECT_FALSE(stage->mayClose()); // the window's button asks the same
-    EXPECT_EQ(dialogs(), 1);
     press("cancelButton");
-    EXPECT_EQ(dialogs(), 0);
+    EXPECT_FALSE(stage->find("cancelButton")) << "it is asked once";
     EXPECT_EQ(saved(), "");
 
     EXPECT_TRUE(ends([this] {
@@ -131,7 +128,7 @@ TEST_F(Leaving, waitsForAnEngineThatStillWorksButNotForEver)
 TEST_F(Leaving, atTheSystemsWordAsksNothing)
 {
     EXPECT_TRUE(ends([this] { EXPECT_FALSE(stage->dispatch(Event(window::Quit, false, true))); }));
-    EXPECT_EQ(dialogs(), 0);
+    EXPECT_FALSE(stage->find("confirmButton"));
     EXPECT_EQ(saved(), "a");
 }
 

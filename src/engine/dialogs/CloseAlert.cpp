@@ -1,45 +1,57 @@
 #include "engine/dialogs/CloseAlert.h"
 
+#include "runtime/components/Plate.h"
+#include "runtime/components/Skin.h"
 #include "runtime/components/Spinner.h"
 
 using namespace runtime;
 
 namespace engine {
+namespace {
 
-CloseAlert::CloseAlert()
+class ClosingSkin : public Skin {
+    void build() override
+    {
+        make<Plate>(theme::Graphite)->fillParent();
+        auto notice = make<View>();
+        notice->setLayout(column({ .gap = theme::Margin, .across = Align::Center }));
+        notice->centerInParent();
+        notice->make<Label>("Fermeture en cours", theme::HeadingText, theme::OnGraphite);
+        notice->make<Spinner>();
+    }
+};
+
+} // namespace
+
+CloseAlert::CloseAlert(const QString& question)
+    : Alert(question)
 {
-    fillParent();
-    _ground = make<Plate>(theme::Dimming);
-    _ground->fillParent();
-    _sheet = make<AlertSheet>();
-    auto& no = _sheet->addButton("Non");
-    auto& yes = _sheet->addButton("Oui");
-    no.setName("cancelButton");
-    yes.setName("confirmButton");
-    _sheet->closeButton().setName("closeButton");
+    addButton("cancelButton", "Non").listen(pointer::Click, this, [this] { close(); });
+    addButton("confirmButton", "Oui").listen(pointer::Click, this, &CloseAlert::confirm);
+    listen(popup::Close, this,
+        [this](Event& event) { dispatch(event.info()["commit"].toBool() ? CONFIRM : CANCEL); });
+}
 
-    yes.listen(pointer::Click, this, &CloseAlert::confirm);
-    for (auto* button : { &no, &_sheet->closeButton() })
-        button->listen(pointer::Click, this, [this] { dispatch(CANCEL); });
+void CloseAlert::back()
+{
+    if (!_closesApplication)
+        Alert::back();
 }
 
 void CloseAlert::confirm()
 {
-    const auto hold = weak_from_this().lock(); // its user may drop it
+    if (!_closesApplication)
+        return close(true);
+    showClosing();
     dispatch(CONFIRM);
-    if (_closesApplication)
-        showClosing();
 }
 
 void CloseAlert::showClosing()
 {
-    _sheet->removeFromParent();
-    _ground->setFill(theme::Graphite);
-    auto notice = make<View>();
-    notice->setLayout(column({ .gap = theme::Margin, .across = Align::Center }));
-    notice->centerInParent();
-    notice->make<Label>("Fermeture en cours", theme::HeadingText, theme::OnGraphite);
-    notice->make<Spinner>();
+    unlistenAll(popup::Close, this); // it is answered
+    setSkin(std::make_shared<ClosingSkin>());
+    setWidth(Unset);
+    fillParent();
 }
 
 } // namespace engine

@@ -1,31 +1,31 @@
 #pragma once
 
-#include "engine/dialogs/AlertSheet.h"
-#include "runtime/components/Plate.h"
+#include "engine/dialogs/Alert.h"
 
 namespace engine {
 
-// Asks a question over the whole of the view it is added to, and catches every press there. Whoever shows it
-// adds it, listens to it and takes it away.
-class CloseAlert : public runtime::View {
+// Asks a question over everything, and goes with the answer.
+//
+//     auto question = std::make_shared<CloseAlert>("Supprimer ce jeu ?");
+//     question->listen(CloseAlert::CONFIRM, this, &Sets::removeSet);
+//     question->open(*this, true);
+class CloseAlert : public Alert {
 public:
     inline static const runtime::EventType CONFIRM = "confirm";
-    inline static const runtime::EventType CANCEL = "cancel";
+    inline static const runtime::EventType CANCEL = "cancel"; // or it was taken away
 
-    CloseAlert();
-
-    const QString& question() const { return _sheet->text(); }
-    void setQuestion(const QString& question) { _sheet->setText(question); }
-    // Once confirmed, it says that the application is closing and offers nothing more. Others take the dialog
-    // away when they hear CONFIRM.
+    explicit CloseAlert(const QString& question);
+    // The back key, which asks whether to quit, doesn't answer that, too. Once confirmed, nothing is left but
+    // the word that the application is closing.
     void setClosesApplication(bool closes) { _closesApplication = closes; }
+
+protected:
+    void back() override;
 
 private:
     void confirm();
     void showClosing();
 
-    std::shared_ptr<runtime::Plate> _ground;
-    std::shared_ptr<AlertSheet> _sheet;
     bool _closesApplication = false;
 };
 

@@ -1,22 +1,15 @@
 #pragma once
 
-#include "engine/dialogs/AlertSheet.h"
+#include "engine/dialogs/Alert.h"
 
 namespace engine {
 
-// Says something over the whole of the view it is added to, and catches every press there, until its user
-// hears CONFIRM and takes it away.
-class CustomAlert : public runtime::View {
+// Says something over everything, until the user has taken note.
+class CustomAlert : public Alert {
 public:
-    inline static const runtime::EventType CONFIRM = "confirm";
+    inline static const runtime::EventType CONFIRM = "confirm"; // whichever way it went
 
-    CustomAlert();
-
-    const QString& text() const { return _sheet->text(); }
-    void setText(const QString& text) { _sheet->setText(text); }
-
-private:
-    std::shared_ptr<AlertSheet> _sheet;
+    explicit CustomAlert(const QString& text);
 };
 
 } // namespace engine

@@ -54,6 +54,12 @@ View& Dialog::body()
     return *_body;
 }
 
+void Dialog::open(View& owner, bool modal)
+{
+    growLike(owner);
+    Popup::open(owner, modal);
+}
+
 Button& Dialog::addAnswer(const QString& label, bool commits)
 {
     auto button = _buttons->make<Button>(label, commits ? "accent" : "");

@@ -19,11 +19,17 @@ public:
 
     void setTitle(const QString& title); // an empty title or text takes no room
     void setText(const QString& text);
+    const QString& text() const { return _text->text(); }
     View& body(); // below the text, for fields and pictures: a column
 
     // A button that closes the dialog; one that commits stands out.
     Button& addAnswer(const QString& label, bool commits);
     View& buttons() const { return *_buttons; } // for buttons that do something else
+
+    void open(View& owner, bool modal = false) override; // as large as what it is about
+
+protected:
+    Label& textLabel() const { return *_text; }
 
 private:
     std::shared_ptr<Label> _title;

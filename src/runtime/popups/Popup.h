@@ -47,6 +47,7 @@ protected:
     // Runs in each layout of the window, once the wishes of the popup have been followed.
     virtual void settle(QSizeF window) { }
     virtual void pressedOutside(PointerEvent& press);
+    virtual void back() { close(); } // the back key, of a modal one or one that closes outside
     QString skinState() const override; // "normal", "closed", "disabled" or "disabledAndClosed"
     void leftStage() override;
 

@@ -45,6 +45,8 @@ void PopupLayer::show(const std::shared_ptr<Popup>& popup)
             shade->fadeIn();
     }
     add(popup);
+    if (popup->isModal())
+        dispatch(CoverChange);
 
     // Measured and in its place before anybody sees it.
     place(*this, { {}, stage()->size() });
@@ -69,6 +71,8 @@ void PopupLayer::drop(Popup& popup)
         else
             remove(shade);
     }
+    if (popup.isModal())
+        dispatch(CoverChange);
 }
 
 EventDispatcher* PopupLayer::eventParent(const Event& event) const
@@ -87,6 +91,12 @@ void PopupLayer::layOut(QSizeF size)
                 { { std::max(0.0, popup->x()), std::max(0.0, popup->y()) }, popup->size().boundedTo(room) });
         popup->settle(size);
     }
+}
+
+bool PopupLayer::covers(const View& view) const
+{
+    return std::ranges::any_of(
+        popups(), [&](const auto& popup) { return popup->isModal() && !popup->holds(&view); });
 }
 
 std::vector<std::shared_ptr<Popup>> PopupLayer::popups() const
@@ -118,7 +128,7 @@ void PopupLayer::onBack(KeyEvent& event)
         return;
     event.preventDefault();
     event.stopImmediatePropagation();
-    (*top)->close();
+    (*top)->back();
 }
 
 } // namespace runtime

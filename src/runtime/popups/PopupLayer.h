@@ -10,10 +10,13 @@ class Stage;
 // Holds the open popups of a stage, the topmost last, and tells them what happens outside them.
 class PopupLayer : public View {
 public:
+    static inline const EventType CoverChange = "popupCoverChange"; // a modal popup came or went
+
     static PopupLayer& of(Stage& stage);
 
     void show(const std::shared_ptr<Popup>& popup);
     void drop(Popup& popup);
+    bool covers(const View& view) const; // with a modal one
 
     EventDispatcher* eventParent(const Event& event) const override;
 

@@ -1,5 +1,6 @@
 #include "runtime/web/WebView.h"
 
+#include "runtime/popups/PopupLayer.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/views/Stage.h"
 #include "runtime/views/StageScene.h"
@@ -76,26 +77,14 @@ private:
 
 WebView::WebView()
 {
-    all().push_back(this);
     new Visibility(*this);
 }
 
-WebView::~WebView()
+void WebView::joinedStage()
 {
-    std::erase(all(), this);
-}
-
-std::vector<WebView*>& WebView::all()
-{
-    static std::vector<WebView*> views;
-    return views;
-}
-
-void WebView::setAllStill(bool areStill)
-{
-    areAllStill = areStill;
-    for (auto* view : all())
-        view->setStill(areStill);
+    PopupLayer::of(*stage()).listen(PopupLayer::CoverChange, this, &WebView::giveWay);
+    follow();
+    giveWay();
 }
 
 bool WebView::load(const QString& address, MovieSize size)
@@ -107,7 +96,7 @@ bool WebView::load(const QString& address, MovieSize size)
     if (isMovie(url) && size == MovieSize::Own)
         url.setQuery("own");
     _page->load(url);
-    setStill(areAllStill);
+    giveWay();
     return true;
 }
 
@@ -141,11 +130,12 @@ bool WebView::accepts(const QUrl& address) const
         [&](const QString& folder) { return isInside(folder, address.toLocalFile()); });
 }
 
-void WebView::setStill(bool isStill)
+void WebView::giveWay()
 {
-    if (!_page || isStill == this->isStill())
+    const bool isCovered = stage() && PopupLayer::of(*stage()).covers(*this);
+    if (!_page || isCovered == isStill())
         return;
-    _still = isStill ? _page->grab().toImage() : QImage();
+    _still = isCovered ? _page->grab().toImage() : QImage();
     follow();
     redraw();
 }

@@ -1,6 +1,7 @@
 #include "reader/tools/WebPanel.h"
 
 #include "runtime/components/Plate.h"
+#include "runtime/popups/Dialog.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/views/Stage.h"
 
@@ -91,20 +92,21 @@ TEST_F(WebPanelTest, givesWayToADialogAndIsInEveryPicture)
         return host->snapshot().pixelColor(500, 400) == QColor(Qt::green);
     };
     EXPECT_TRUE(hasPage());
-    WebView::setAllStill(true);
+    auto dialog = std::make_shared<Dialog>("Quitter ?");
+    dialog->open(*host, true);
     EXPECT_FALSE(GreenPage::shown->isVisible());
     EXPECT_TRUE(hasPage());
-    WebView::setAllStill(false);
+    dialog->close();
     EXPECT_TRUE(GreenPage::shown->isVisible());
 
     panel.close();
     EXPECT_FALSE(GreenPage::shown);
     EXPECT_FALSE(hasPage());
 
-    WebView::setAllStill(true);
+    dialog->open(*host, true);
     open({}); // asked for before the dialog came
     EXPECT_FALSE(GreenPage::shown->isVisible());
-    WebView::setAllStill(false);
+    dialog->close();
     EXPECT_TRUE(GreenPage::shown->isVisible());
 }
 

@@ -4,7 +4,6 @@
 #include "engine/board/tools/ToolsBarSkins.h"
 #include "engine/board/tools/TrashAlert.h"
 #include "engine/events/BookNavigationEvent.h"
-#include "runtime/components/Skin.h"
 
 using namespace runtime;
 
@@ -184,23 +183,14 @@ void ToolsBar::disableTools()
     board->disableAll();
 }
 
-// Over all that the bar belongs to, until it is answered.
 void ToolsBar::askToDeleteAll()
 {
-    const auto* declaring = Component::declaring(*this);
-    auto* ground = declaring ? declaring->skin() : parent();
-    if (!ground)
-        return;
-    auto alert = ground->make<TrashAlert>(isPartlyHidden(*toolComponent()));
-    const auto close = [alert = alert.get()] {
-        alert->removeFromParent();
-    };
-    alert->listen(TrashAlert::CANCEL, this, close);
-    alert->listen(TrashAlert::CONFIRM, this, [this, close] {
-        close();
+    const auto question = std::make_shared<TrashAlert>(isPartlyHidden(*toolComponent()));
+    question->listen(TrashAlert::CONFIRM, this, [this] {
         if (const auto board = toolComponent())
             board->toolTrash();
     });
+    question->open(*this, true);
 }
 
 } // namespace engine

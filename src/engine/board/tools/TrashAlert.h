@@ -8,10 +8,10 @@ namespace engine {
 class TrashAlert : public CloseAlert {
 public:
     explicit TrashAlert(bool isPartlyHidden) // the board: more will go than is seen
-    {
-        setQuestion(isPartlyHidden
+        : CloseAlert(isPartlyHidden
                 ? "Effacer toutes les annotations, y compris celles de la partie qui n’est pas affichée ?"
-                : "Effacer toutes les annotations ?");
+                : "Effacer toutes les annotations ?")
+    {
     }
 };
 

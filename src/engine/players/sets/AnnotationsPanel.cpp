@@ -4,7 +4,6 @@
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/players/sets/SetsLooks.h"
 #include "runtime/system/PlatformInfo.h"
-#include "runtime/views/Stage.h"
 
 using namespace runtime;
 
@@ -153,35 +152,13 @@ void AnnotationsPanel::named(const Event& answer)
 void AnnotationsPanel::askToRemove(const Value& set)
 {
     _dropDown->close();
-    if (_question)
-        return;
-    _question = stage()->overlay().make<CloseAlert>(); // above popups as well
-    _question->setQuestion(
+    const auto question = std::make_shared<CloseAlert>(
         QString("Supprimer le jeu « %1 » ? Ses dessins seront effacés sur toutes les pages.")
             .arg(set["name"].toText()));
-    _question->listen(CloseAlert::CANCEL, this, &AnnotationsPanel::forgetQuestion);
-    const auto leave = [this](Event& back) {
-        back.preventDefault();
-        back.stopImmediatePropagation();
-        forgetQuestion();
-    };
-    stage()->listen(key::Back, _question.get(), leave, { .priority = 1000, .capture = true });
-    _question->listen(CloseAlert::CONFIRM, this, [this, id = set["id"]] {
-        forgetQuestion();
+    question->listen(CloseAlert::CONFIRM, this, [this, id = set["id"]] {
         say(Tell::REMOVE_ANNOTATION_LIST, Value::object({ { "id", id } }));
     });
-}
-
-void AnnotationsPanel::forgetQuestion()
-{
-    if (const auto question = std::exchange(_question, nullptr))
-        question->removeFromParent();
-}
-
-void AnnotationsPanel::leftStage()
-{
-    ToggleButton::leftStage();
-    forgetQuestion();
+    question->open(*this, true);
 }
 
 } // namespace engine

@@ -7,8 +7,6 @@
 
 namespace engine {
 
-class CloseAlert;
-
 // The name of the annotation set in which the user works. Opens the list of all of them, to choose one, add
 // one, or rename and remove those that the user has made.
 //
@@ -20,15 +18,11 @@ public:
     AnnotationsPanel();
     void setData(const runtime::Value& sets); // of { id, name, selected }
 
-protected:
-    void leftStage() override;
-
 private:
     void choose(runtime::PointerEvent& click);
     void askForName(const runtime::Value& set, const QString& prompt);
     void named(const runtime::Event& answer);
     void askToRemove(const runtime::Value& set);
-    void forgetQuestion();
     void say(runtime::EventType type, const runtime::Value& info);
 
     runtime::Value _sets;
@@ -38,7 +32,6 @@ private:
 
     std::shared_ptr<AddAnnotationPopup> _naming = std::make_shared<AddAnnotationPopup>();
     runtime::Value _named; // the set that gets a new name; nothing: a new set
-    std::shared_ptr<CloseAlert> _question; // while it is asked
 };
 
 } // namespace engine

@@ -52,7 +52,13 @@ protected:
         const QStringList parts{ last.type, last.colorType, last.alphaType, last.lineSize, last.lineType };
         return parts.join(' ').simplified();
     }
-    TrashAlert* question() { return dynamic_cast<TrashAlert*>(host->skin()->children().back().get()); }
+    void answer(const char* button)
+    {
+        auto* found = stage->find(button);
+        ASSERT_TRUE(found) << "the question isn't asked";
+        tap(*found);
+        EXPECT_FALSE(stage->find(button));
+    }
 
     std::shared_ptr<Stage> stage = Stage::create({ 1024, 768 });
     std::shared_ptr<AnnotationsBoard> board = stage->content().make<AnnotationsBoard>();
@@ -154,16 +160,12 @@ TEST_F(ToolsBarTest, everythingGoesOnlyAfterTheQuestion)
     tap(*bar().pencilBtn);
     draw();
     tap(*bar().deleteAll);
-    ASSERT_TRUE(question());
-    EXPECT_EQ(question()->size(), host->size());
-    tap(*question()->find("cancelButton"));
-    EXPECT_FALSE(question());
+    answer("cancelButton");
     EXPECT_EQ(board->annotationsData().drawDataArray.size(), 1u);
     EXPECT_EQ(draw(), "pencil 0 1 2") << "the tool stays";
 
     tap(*bar().deleteAll);
-    tap(*question()->find("confirmButton"));
-    EXPECT_FALSE(question());
+    answer("confirmButton");
     EXPECT_TRUE(board->annotationsData().drawDataArray.empty());
 }
 
@@ -173,9 +175,10 @@ TEST_F(ToolsBarTest, theQuestionSaysThatMoreWillGoThanIsSeen)
         board->wish({ .width = width, .percentWidth = Unset });
         stage->update();
         tap(*bar().deleteAll);
-        const auto text = question()->question();
-        tap(*question()->find("cancelButton"));
-        return text.contains("pas affichée");
+        const auto* question = stage->find("cancelButton")->ancestor<TrashAlert>();
+        const bool isSaid = question->text().contains("pas affichée");
+        answer("cancelButton");
+        return isSaid;
     };
     stage->content().setClipped(true);
     EXPECT_FALSE(asksForHidden(1024));

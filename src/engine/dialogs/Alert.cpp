@@ -1,6 +1,7 @@
-#include "engine/dialogs/AlertSheet.h"
+#include "engine/dialogs/Alert.h"
 
 #include "runtime/components/Plate.h"
+#include "runtime/components/Skin.h"
 
 using namespace runtime;
 
@@ -53,10 +54,26 @@ ButtonLook round()
         .touchMargin = 10 };
 }
 
+class AlertSkin : public Skin {
+    void build() override
+    {
+        make<Plate>(theme::Paper, theme::Corner)->fillParent();
+        part<View>("contentGroup")
+            ->wish({ .left = theme::Margin,
+                .right = theme::Margin,
+                .top = theme::Margin,
+                .bottom = theme::Margin });
+        auto close = part<Button>("closeButton");
+        close->setSkinName("CloseRoundButtonSkin");
+        close->wish({ .right = -CloseSize / 2, .top = -CloseSize / 2 });
+    }
+};
+
 void addLooks()
 {
     static const bool areAdded = [] {
         looks::add({ labelled("CloseAlertButtonSkin"), labelled("AlertButtonSkin"), round() });
+        skins::add<AlertSkin>("AlertSkin");
         return true;
     }();
     Q_UNUSED(areAdded);
@@ -64,33 +81,28 @@ void addLooks()
 
 } // namespace
 
-AlertSheet::AlertSheet()
+Alert::Alert(const QString& text)
+    : Dialog(QString(), text)
 {
     addLooks();
-    wish({ .horizontalCenter = 0, .verticalCenter = 0, .width = Width });
-    auto paper = make<Plate>(theme::Paper, theme::Corner);
-    paper->fillParent();
-
-    auto content = make<View>();
-    content->setLayout(column({ .gap = theme::Margin,
-        .padding = { theme::Margin, theme::Margin, theme::Margin, theme::Margin },
-        .across = Align::Stretch }));
-    content->fillParent();
-    _text = content->make<Label>(QString(), theme::HeadingText);
-    _text->setMaxLines(0);
-    _buttons = content->make<View>();
-    _buttons->setLayout(row({ .gap = theme::Step, .along = Align::End }));
-
-    _close = make<Button>();
-    _close->setSkinName("CloseRoundButtonSkin");
-    _close->wish({ .right = -CloseSize / 2, .top = -CloseSize / 2 });
+    setSkinName("AlertSkin");
+    textLabel().setTextSize(theme::HeadingText);
+    wish({ .width = Width });
 }
 
-Button& AlertSheet::addButton(const QString& label)
+Button& Alert::addButton(const QString& name, const QString& label)
 {
-    auto button = _buttons->make<Button>(label);
+    auto button = buttons().make<Button>(label);
+    button->setName(name);
     button->setSkinName("AlertButtonSkin");
     return *button;
+}
+
+void Alert::partAdded(const PartSlot& part)
+{
+    Dialog::partAdded(part);
+    if (part == closeButton)
+        closeButton->listen(pointer::Click, this, [this] { close(); });
 }
 
 } // namespace engine
