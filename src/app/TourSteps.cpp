@@ -100,6 +100,7 @@ void readABook(Tour& tour)
     readPages(tour);
     drawOnPages(tour);
     addOwnMaterial(tour);
+    makeAMap(tour);
     lookAtFigures(tour);
     readTheAnnexes(tour);
     doExercises(tour);

@@ -13,6 +13,7 @@ void showBothWays(Tour& tour, const QString& picture); // lying and upright
 void walk(Tour& tour);
 void readPages(Tour& tour); // of the open book
 void addOwnMaterial(Tour& tour); // to it
+void makeAMap(Tour& tour); // with what was added
 void lookAtFigures(Tour& tour); // alone and side by side
 void readTheAnnexes(Tour& tour); // the last pages
 void playMedia(Tour& tour); // on the first lesson of the book

@@ -16,6 +16,14 @@ public:
     virtual bool isOpen() const = 0; // a document is; else its list is shown
     virtual runtime::XmlNode::Ptr getXmlData() const = 0; // the document as it is now; none: none is open
     virtual void closeWorkSpace() = 0; // without a word to the host
+
+protected:
+    // Lets the user keep a PDF that has the name of the document, and ends its export: asks where to write
+    // it, or, on devices without such a question, gives it to another application.
+    void keepPdf(const QByteArray& pdf, const QString& fileName);
+
+private:
+    void writePdf(const QByteArray& pdf, const QString& path);
 };
 
 } // namespace engine::editors

@@ -55,7 +55,11 @@ void EditorMediator::connectWindow()
         EditorEvent::SHOW_RESOURCE, this, [this](Event& event) { play(event.info()["resourceId"]); });
     editor().listen(EditorEvent::OPEN_RESOURCES_PANEL, this, &EditorMediator::openResourcesPanel);
     editor().listen(EditorEvent::BEGIN_EXPORT_PDF, this, [this] { window().closeButton->setEnabled(false); });
-    editor().listen(EditorEvent::END_EXPORT_PDF, this, [this] { window().closeButton->setEnabled(true); });
+    editor().listen(EditorEvent::END_EXPORT_PDF, this, [this](Event& event) {
+        window().closeButton->setEnabled(true);
+        if (const auto file = event.info()["url"]; file.isTruthy())
+            dispatch(Tell(Tell::OPEN_EXTERNAL_PLAYER_REQUEST, Value::object({ { "source", file } }), true));
+    });
 
     window().listen(Drawer::RESOURCES_DRAWER_REQUEST, this, [this] { host().getReadyToUse(); });
     window().listen(Drawer::READYTOUSE_ADD_REQUEST, this,

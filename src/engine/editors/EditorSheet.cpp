@@ -29,6 +29,8 @@ EditorSheet::EditorSheet()
 
     _drawer->setName("resourcesPanel");
     _drawer->wish({ .right = 0, .top = 0, .bottom = 0 });
+    _drawer->setOffersNew(true);
+    _drawer->listen(ResourcesSidePanel::NewResource, this, [this] { tell(Tell::NEW_RESOURCE); });
     clearForDrags(*_drawer);
     for (const auto& layer : { _toolLayer, _panelLayer })
         layer->fillParent();
@@ -136,12 +138,13 @@ void EditorSheet::select(SheetElement* element)
 {
     if (element == selected())
         return;
-    const auto before = std::exchange(_selected, element ? element->self<SheetElement>() : nullptr);
     showPanel(nullptr);
-    if (before)
-        before->setSelected(false);
-    if (_selected)
+    if (const auto before = std::exchange(_selected, nullptr))
+        before->setSelected(false); // what is being typed in it ends
+    if (element) {
+        _selected = element->self<SheetElement>();
         _selected->setSelected(true);
+    }
     showTools();
     selectionChanged();
 }

@@ -83,7 +83,7 @@ private:
 
     std::shared_ptr<runtime::View> _controls = make<runtime::View>(); // keep their size, whatever the paper's
     std::shared_ptr<runtime::View> _toolLayer = _controls->make<runtime::View>();
-    std::shared_ptr<ResourcesSidePanel> _drawer = _controls->make<ResourcesSidePanel>();
+    std::shared_ptr<ResourcesSidePanel> _drawer = _controls->make<ResourcesSidePanel>(5);
     std::shared_ptr<runtime::View> _panelLayer = _controls->make<runtime::View>();
 
     bool _isEditable = true;

@@ -1,5 +1,7 @@
 #include "engine/editors/MapListRenderer.h"
 
+#include <QPainter>
+
 using namespace runtime;
 
 namespace engine::editors {
@@ -34,6 +36,12 @@ void MapListRenderer::setItem(const Item& item)
     setName(item.title);
     _mapIcon->setPictogram(item.pictogram);
     _titleTxt->setText(item.title);
+}
+
+void MapListRenderer::draw(QPainter& painter)
+{
+    ListRow::draw(painter);
+    painter.fillRect(QRectF(theme::Gap, height() - 1, width() - 2 * theme::Gap, 1), theme::Hairline);
 }
 
 } // namespace engine::editors

@@ -22,6 +22,9 @@ public:
     void setItem(const Item& item);
     const runtime::Value& document() const { return _document; }
 
+protected:
+    void draw(QPainter& painter) override;
+
 private:
     void addButton(const char* name, const char* look, const char* help, const runtime::EventType& click);
 

@@ -1,5 +1,6 @@
 #include "engine/editors/StartPage.h"
 
+#include "books/TitleMarkup.h"
 #include "engine/editors/EditorSkins.h"
 #include "engine/editors/MapListRenderer.h"
 #include "runtime/popups/Dialog.h"
@@ -49,13 +50,13 @@ void StartPage::showList()
 {
     if (!mapsList || !searchTxt || !noMapsLabel)
         return; // the skin is being made
-    const auto searched = searchTxt->text().trimmed();
+    const auto searched = books::searchableTyped(searchTxt->text().trimmed());
     std::vector<MapListRenderer::Item> items;
     for (const auto& document : _documents.items()) {
         auto title = document["title"].toText();
         if (title.isEmpty())
             title = _words.untitled;
-        if (title.contains(searched, Qt::CaseInsensitive))
+        if (books::searchable(title).contains(searched))
             items.push_back({ document, title, _words.pictogram });
     }
     noMapsLabel->setText(_documents.size() == 0 ? _words.noMaps : "Aucun titre ne correspond.");

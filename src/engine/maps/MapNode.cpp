@@ -28,7 +28,7 @@ const MapNode::TextFields MapNode::Description{ &NodeData::description, &NodeDat
 MapNode::MapNode(NodeData data)
     : _data(std::move(data))
 {
-    setName("mapNode");
+    setName(_data.title);
     listen(drag::Enter, this, &MapNode::enter);
     listen(drag::Exit, this, [this] { turnOn(false); });
     listen(drag::Drop, this, &MapNode::drop);
@@ -161,6 +161,7 @@ void MapNode::endTextEdit()
     const auto* edited = std::exchange(_edited, nullptr);
     field->unlistenAll(this);
     field->removeFromParent();
+    setName(_data.title);
     if (edited == &Description)
         _data.hasDescription = !_data.description.isEmpty();
     showRecord();

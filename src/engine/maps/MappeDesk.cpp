@@ -1,23 +1,44 @@
 #include "engine/maps/MappeDesk.h"
 
+#include "engine/maps/ConfigApp.h"
+#include "runtime/popups/Dialog.h"
+
 using namespace runtime;
 
 namespace engine::maps {
 
+using editors::CloseAlert;
 using editors::EditorEvent;
+using editors::ExportPdfUtil;
 using editors::StartPage;
 
 MappeDesk::MappeDesk()
     : SheetEditor(std::make_shared<WorkSpace>())
 {
+    listen(EditorEvent::READY, this, [this] {
+        if (_cover)
+            makePdf();
+    });
 }
 
 void MappeDesk::setReturnData(const Value& answer)
 {
     if (answer["cmd"] == Value(CMD_MAPS_LIST))
         showList(answer["listData"]);
+    else if (answer["cmd"] == Value(CMD_MAP_DATA) && !answer["xmlData"].toXml())
+        sayUnreadable();
     else
         SheetEditor::setReturnData(answer);
+}
+
+// It stays as it is: the new map has no id.
+void MappeDesk::sayUnreadable()
+{
+    const auto notice = std::make_shared<Dialog>("Carte illisible",
+        "Cette carte ne peut pas être lue. Elle reste dans la liste ; une nouvelle carte s’ouvre.");
+    notice->addAnswer("OK", true);
+    notice->open(*this, true);
+    newWorkSpace();
 }
 
 void MappeDesk::showList(const Value& maps)
@@ -48,6 +69,41 @@ void MappeDesk::showList(const Value& maps)
 void MappeDesk::ask(const QString& command, const char* key, const Value& value)
 {
     dispatch(EditorEvent(EditorEvent::REQUEST_DATA, Value::object({ { "cmd", command }, { key, value } })));
+}
+
+// ---- The PDF
+
+void MappeDesk::exportPdf()
+{
+    if (!isOpen() || _cover)
+        return;
+    _wasEditable = sheet().isEditable();
+    sheet().setEditable(false);
+    _cover = make<CloseAlert>();
+    _cover->fillParent();
+    _cover->listen(CloseAlert::Confirm, this, &MappeDesk::endExport);
+    dispatch(EditorEvent(EditorEvent::BEGIN_EXPORT_PDF));
+    constexpr std::chrono::seconds Longest{ 10 }; // for pictures that neither come nor fail
+    sheet().isReady() ? makePdf() : _patience.start(Longest);
+}
+
+void MappeDesk::makePdf()
+{
+    _patience.stop();
+    if (_pdf)
+        return;
+    _pdf = std::make_unique<ExportPdfUtil>();
+    _pdf->newPage(sheet().paper(), workSpace().name());
+    _pdf->savePDF();
+    _cover->setReady();
+}
+
+void MappeDesk::endExport()
+{
+    std::exchange(_cover, nullptr)->removeFromParent();
+    sheet().setEditable(_wasEditable);
+    keepPdf(std::exchange(_pdf, nullptr)->pdfBA(),
+        ExportPdfUtil::fileNameFor(workSpace().name(), ConfigApp::MAP_DEFAULT_TITLE));
 }
 
 } // namespace engine::maps

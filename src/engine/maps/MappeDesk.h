@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/editors/CloseAlert.h"
+#include "engine/editors/ExportPdfUtil.h"
 #include "engine/editors/SheetEditor.h"
 #include "engine/editors/StartPage.h"
 #include "engine/maps/WorkSpace.h"
+#include "runtime/events/FrameClock.h"
 
 namespace engine::maps {
 
@@ -19,12 +22,25 @@ public:
 
     WorkSpace& workSpace() const { return static_cast<WorkSpace&>(sheet()); }
     void setReturnData(const runtime::Value& answer) override;
+    void exportPdf(); // the open map, once all its pictures are there
+    bool isExporting() const { return _cover != nullptr; }
 
 private:
+    void makePdf();
+    void endExport();
     void showList(const runtime::Value& maps);
+    void sayUnreadable();
     void ask(const QString& command, const char* key, const runtime::Value& value);
 
     std::shared_ptr<editors::StartPage> _startPage;
+
+    // Of the export under way.
+    std::shared_ptr<editors::CloseAlert> _cover;
+    std::unique_ptr<editors::ExportPdfUtil> _pdf; // none: it waits for pictures
+    bool _wasEditable = false;
+    runtime::Timer _patience{ [this] {
+        makePdf();
+    } };
 };
 
 } // namespace engine::maps

@@ -8,6 +8,9 @@
 using namespace runtime;
 
 namespace engine::maps {
+
+using editors::EditorEvent;
+
 namespace {
 
 class MapsViewDefaultSkin : public WindowSkin {
@@ -22,6 +25,10 @@ class MapsViewDefaultSkin : public WindowSkin {
         preview->setSkinName("maps.PlayPreviewBtnSkin");
         preview->setToolTip("Aperçu");
         offer("previewBtn", preview);
+        auto print = tools().make<Button>();
+        print->setSkinName("maps.ExportButtonSkin");
+        print->setToolTip("Exporter en PDF");
+        offer("exportPdfBtn", print);
         auto desk = content().make<MappeDesk>();
         desk->fillParent();
         offer("loader", desk);
@@ -32,7 +39,8 @@ class MapsViewDefaultSkin : public WindowSkin {
 void addSkins()
 {
     static const bool areAdded = [] {
-        looks::add({ looks::onBar("maps.PlayPreviewBtnSkin", "eye") });
+        looks::add({ looks::onBar("maps.PlayPreviewBtnSkin", "eye"),
+            looks::onBar("maps.ExportButtonSkin", "download") });
         skins::add<MapsViewDefaultSkin>("maps.MapsViewDefaultSkin");
         StyleSheet::shared().addDefaults({ { "maps.MapsView", "maps.MapsViewDefaultSkin" } });
         return true;
@@ -50,21 +58,31 @@ MapsView::MapsView()
 void MapsView::partAdded(const PartSlot& part)
 {
     EditorView::partAdded(part);
-    if (part == loader)
-        loader->listen(MappeDesk::OpenChange, this, &MapsView::showMap);
-    else if (part == mapNameTxt)
+    if (part == loader) {
+        for (const auto& type :
+            { MappeDesk::OpenChange, EditorEvent::BEGIN_EXPORT_PDF, EditorEvent::END_EXPORT_PDF })
+            loader->listen(type, this, &MapsView::showMap);
+    } else if (part == mapNameTxt) {
         mapNameTxt->listen(text::Change, this, [this] { loader->workSpace().rename(mapNameTxt->text()); });
-    else if (part == previewBtn)
-        previewBtn->listen(
-            pointer::Click, this, [this] { loader->sheet().setEditable(!previewBtn->isSelected()); });
+    } else if (part == previewBtn) {
+        previewBtn->listen(pointer::Click, this, [this] {
+            loader->sheet().setEditable(!previewBtn->isSelected());
+            showMap();
+        });
+    } else if (part == exportPdfBtn) {
+        exportPdfBtn->listen(pointer::Click, this, [this] { loader->exportPdf(); });
+    }
 }
 
 void MapsView::showMap()
 {
     invalidateSkinState();
+    const bool isEditable = loader->sheet().isEditable();
     mapNameTxt->setText(loader->workSpace().name());
-    previewBtn->setSelected(!loader->sheet().isEditable());
-    mapNameTxt->setEnabled(loader->sheet().isEditable());
+    mapNameTxt->setEnabled(isEditable);
+    previewBtn->setSelected(!isEditable);
+    for (Button* button : std::initializer_list<Button*>{ previewBtn.get(), exportPdfBtn.get() })
+        button->setEnabled(!loader->isExporting());
 }
 
 } // namespace engine::maps

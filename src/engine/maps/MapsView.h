@@ -9,8 +9,11 @@ namespace engine::maps {
 class MapsView : public editors::EditorView {
 public:
     runtime::SkinPart<MappeDesk> loader{ *this, "loader", runtime::Need::Required };
-    runtime::SkinPart<runtime::TextInput> mapNameTxt{ *this, "mapNameTxt" };
-    runtime::SkinPart<runtime::ToggleButton> previewBtn{ *this, "previewBtn" }; // on: the map is only read
+    runtime::SkinPart<runtime::TextInput> mapNameTxt{ *this, "mapNameTxt", runtime::Need::Required };
+    runtime::SkinPart<runtime::ToggleButton> previewBtn{ *this, "previewBtn",
+        runtime::Need::Required }; // on: the map is only read
+
+    runtime::SkinPart<runtime::Button> exportPdfBtn{ *this, "exportPdfBtn", runtime::Need::Required };
 
     MapsView();
     QStringList styleClasses() const override { return { "maps.MapsView" }; }

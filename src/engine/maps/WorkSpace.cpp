@@ -1,11 +1,11 @@
 #include "engine/maps/WorkSpace.h"
 
+#include "books/TitleMarkup.h"
 #include "engine/editors/EditorEvent.h"
 #include "engine/maps/ConfigApp.h"
 #include "engine/maps/CreatePanel.h"
 #include "engine/maps/EditLinkPanel.h"
 #include "engine/maps/EditNodePanel.h"
-#include "engine/text/TagConverter.h"
 
 using namespace runtime;
 
@@ -70,9 +70,8 @@ std::shared_ptr<editors::SheetNode> WorkSpace::nodeFor(const DragData& dropped, 
         data.shape = Shape(dropped.value(CreatePanel::ShapeFormat).toInt());
     } else if (dropped.has("resource_id")) {
         data.media.id = dropped.value("resource_id").toText();
-        const auto title = TagConverter::getTextFlowFromString(dropped.value("title").toText());
-        if (title && !title->text().isEmpty())
-            data.title = title->text().left(ConfigApp::NODE_TITLE_MAX_LENGH);
+        if (const auto title = books::titleAsRead(dropped.value("title").toText()); !title.isEmpty())
+            data.title = title.left(ConfigApp::NODE_TITLE_MAX_LENGH);
     } else {
         return nullptr;
     }

@@ -24,18 +24,26 @@ Value pictureOf(const Value& resource)
 
 void LessonGetResourceDataRequest::start()
 {
+    const auto code = request()["resourceCode"];
+    if (!code.isTruthy())
+        return showResource(request()["resourceId"]);
+    askMaybe(Ask::GET_RESOURCES, { { "resource_code", code } },
+        [this](const Value& rows) { showResource(rows.at(0)["id"]); });
+}
+
+void LessonGetResourceDataRequest::showResource(const Value& id)
+{
     auto node = withGiven(data(), { "cmd", "displayMode", "nodeId", "resourceId" });
-    askMaybe(Ask::RESOURCE_REQUEST, { { "resource", request()["resourceId"] } },
-        [=, this](const Value& rows) mutable {
-            if (rows.isNothing())
-                return finish(node);
-            const auto resource = rows.at(0);
-            node.set("resourceData",
-                Value::object({ { "id", resource["id"] }, { "type", resource["resource_type_id"] },
-                    { "title", resource["title"] }, { "previewUrl", "" }, { "previewWidth", 0 },
-                    { "previewHeight", 0 }, { "iconUrl", nullptr } }));
-            findPreview(resource);
-        });
+    askMaybe(Ask::RESOURCE_REQUEST, { { "resource", id } }, [=, this](const Value& rows) mutable {
+        if (rows.isNothing())
+            return finish(node);
+        const auto resource = rows.at(0);
+        node.set("resourceData",
+            Value::object({ { "id", resource["id"] }, { "type", resource["resource_type_id"] },
+                { "code", resource["resource_code"] }, { "title", resource["title"] }, { "previewUrl", "" },
+                { "previewWidth", 0 }, { "previewHeight", 0 }, { "iconUrl", nullptr } }));
+        findPreview(resource);
+    });
 }
 
 void LessonGetResourceDataRequest::findPreview(const Value& resource)

@@ -2,6 +2,9 @@
 
 #include "engine/maps/MapsMediator.h"
 #include "engine/players/WindowTest.h"
+#include "runtime/views/StageScene.h"
+
+#include <QKeyEvent>
 
 namespace engine::maps {
 
@@ -40,12 +43,44 @@ protected:
         openEditor();
         press("newMapBtn");
         stage->update();
+        sheet().listen(editors::EditorEvent::CHANGED, stage.get(), [this] { ++changes; });
     }
-    void addNode(int shape, double x, double y)
+    void open(const QString& items) // in place of the new one
     {
-        auto& tool = see(("createTool" + std::to_string(shape)).c_str());
+        desk().openWorkSpace(
+            runtime::XmlNode::parse(QString("<map_data><items>%1</items></map_data>").arg(items)));
+        stage->update();
+    }
+    void drawLink(QPointF to, Qt::KeyboardModifiers modifiers = {}) // from the selected node
+    {
+        const auto& handle = see("linkDefObj");
+        drag(handle.toStage(handle.box().center()), to, modifiers);
+    }
+    // As from the drawer, whose signs aren't there in tests.
+    void dropResource(const char* code, QPointF point)
+    {
+        runtime::DragData data;
+        data.set("resource_id", [id = idOf(code)] { return id; });
+        data.set("title", [] { return Value("<b>Une</b> ressource"); });
+        for (auto* place = stage->viewAt(point); place; place = place->parent()) {
+            runtime::DragEvent enter(runtime::drag::Enter, point, data, nullptr);
+            place->dispatch(enter);
+            if (enter.isAccepted())
+                return (void)place->dispatch(runtime::DragEvent(runtime::drag::Drop, point, data, nullptr));
+        }
+    }
+    void key(Qt::Key key, Qt::KeyboardModifiers modifiers = {}) // into what has the focus
+    {
+        QKeyEvent event(QEvent::KeyPress, key, modifiers);
+        QCoreApplication::sendEvent(&stage->scene(), &event);
+    }
+    void addNode(Shape shape, double x, double y)
+    {
+        auto& tool = see(("createTool" + std::to_string(int(shape))).c_str());
         drag(tool.toStage(tool.box().center()), at(x, y));
     }
+
+    int changes = 0; // that the user has made
 };
 
 } // namespace engine::maps

@@ -1,27 +1,38 @@
 #include "MapTest.h"
 
+#include "runtime/system/FileDialog.h"
+
 namespace engine::maps {
 namespace {
 
 using namespace runtime;
 
+// A node of a document, with whatever else it says.
+QString node(const QString& id, int x, int y, const QString& more = {})
+{
+    return QString("<item><id>%1</id><title>Nœud %1</title><x>%2</x><y>%3</y>%4</item>")
+        .arg(id)
+        .arg(x)
+        .arg(y)
+        .arg(more);
+}
+
 TEST_F(MapTest, KeepsWhatWasMade)
 {
     newMap();
-    addNode(int(Shape::Rectangle), 200, 150);
-    addNode(int(Shape::Rhomb), 400, 400);
+    addNode(Shape::Rectangle, 200, 150);
+    addNode(Shape::Rhomb, 400, 400);
     stage->click(at(480, 430)); // selected already: its title is typed
     stage->type("Volcans");
     stage->click(at(900, 600));
     stage->click(at(240, 180));
-    auto& handle = see("linkDefObj");
-    drag(handle.toStage(handle.box().center()), at(480, 430));
+    drawLink(at(480, 430));
     stage->type("cause"); // into the new link
 
     const auto made = sheet().getData();
     ASSERT_EQ(made.items.size(), 2u);
     EXPECT_EQ(made.items[0].title, "Titre");
-    EXPECT_EQ(made.items[1].title, "Volcans");
+    EXPECT_EQ(made.items[1].title, "Volcans") << "the default title gives way to the first word";
     EXPECT_EQ(made.items[1].shape, Shape::Rhomb);
     ASSERT_EQ(made.links.size(), 1u);
     EXPECT_EQ(made.links[0].label, "cause");
@@ -33,6 +44,159 @@ TEST_F(MapTest, KeepsWhatWasMade)
     EXPECT_GT(found.id.toInt(), 0);
     found.id = made.id;
     EXPECT_EQ(found.getXml()->write().toStdString(), made.getXml()->write().toStdString());
+}
+
+TEST_F(MapTest, FingersThatSlipTapAndOthersMove)
+{
+    newMap();
+    open(node("a", 200, 150));
+    const std::pair<QPointF, bool> ways[] = { { { 4, 4 }, false }, { { 40, 0 }, true }, { { 0, 9 }, true } };
+    for (const auto& [way, isMove] : ways) {
+        changes = 0;
+        const auto before = sheet().getData().items[0];
+        drag(at(before.x + 80, before.y + 30), at(before.x + 80, before.y + 30) + way);
+        const auto after = sheet().getData().items[0];
+        EXPECT_EQ(QPointF(after.x - before.x, after.y - before.y), isMove ? way : QPointF()) << way.x();
+        EXPECT_EQ(sheet().selected() != nullptr, !isMove);
+        EXPECT_EQ(changes, isMove ? 1 : 0);
+        sheet().select(nullptr);
+    }
+}
+
+// A smaller window would spoil it for good.
+TEST_F(MapTest, ShowsAllOfAMapAndChangesNothingInIt)
+{
+    newMap();
+    const QString items = node("a", -40, 20) + node("b", 1800, 1500)
+        + node("c", 90, 5,
+            "<title>Une idée qui est bien plus longue que sa boîte ne le prévoit, sur quatre lignes au "
+            "moins, et encore un peu</title>");
+    for (const QSizeF window : { QSizeF(1024, 768), QSizeF(768, 1024), QSizeF(400, 300) }) {
+        stage->setStageSize(window);
+        open(items);
+        for (const auto* id : { "a", "b", "c" }) {
+            const auto* shown = sheet().find(QString(id) == "c" ? "Nœud c" : "Nœud " + QString(id));
+            EXPECT_TRUE(shown && sheet().stageBox().adjusted(-1, -1, 1, 1).contains(shown->stageBox())) << id;
+        }
+        EXPECT_EQ(sheet().getData().items[2].height, 60) << "as it was read, however high it is shown";
+        EXPECT_EQ(sheet().getData().items[0].x, -40);
+        EXPECT_EQ(changes, 0);
+    }
+}
+
+TEST_F(MapTest, LinksJoinTwoNodesOnce)
+{
+    newMap();
+    open(node("a", 200, 150) + node("b", 500, 300));
+    const auto from = [this](double x, double y, QPointF to, Qt::KeyboardModifiers modifiers = {}) {
+        sheet().select(nullptr);
+        stage->click(at(x, y));
+        drawLink(to, modifiers);
+        return sheet().getData();
+    };
+    EXPECT_EQ(from(280, 180, at(280, 180)).links.size(), 0u) << "with itself";
+    EXPECT_EQ(from(280, 180, at(700, 600)).links.size(), 0u) << "with the paper";
+    EXPECT_EQ(from(280, 180, at(580, 330)).links.size(), 1u);
+    EXPECT_EQ(from(580, 330, at(280, 180)).links.size(), 1u) << "the other way round";
+
+    const auto copied = from(280, 180, at(300, 500), Qt::ControlModifier);
+    ASSERT_EQ(copied.items.size(), 3u);
+    EXPECT_EQ(copied.items[2].title, "Nœud a");
+    EXPECT_EQ(copied.links.size(), 2u);
+
+    sheet().select(nullptr);
+    stage->click(at(280, 180));
+    press("deleteBtn");
+    EXPECT_EQ(sheet().getData().items.size(), 2u);
+    EXPECT_EQ(sheet().getData().links.size(), 0u) << "they go with their node";
+}
+
+// Its number is another one after an update, and in every other book.
+TEST_F(MapTest, NodesTellTheirResourceByItsCode)
+{
+    newMap();
+    const auto media = [](const QString& fields) {
+        return "<media>" + fields + "</media>";
+    };
+    open(node("a", 100, 100, media("<id>999999</id><code>volcan-image</code>"))
+        + node("b", 300, 100, media("<id>" + idOf("zoom-foyer").toText() + "</id>"))
+        + node("c", 500, 100, media("<id>" + idOf("zoom-foyer").toText() + "</id><code>autre-livre</code>")));
+    ASSERT_TRUE(QTest::qWaitFor([this] { return sheet().isReady(); }));
+    const auto map = sheet().getData();
+    EXPECT_EQ(map.items[0].media.id, idOf("volcan-image").toText());
+    EXPECT_EQ(map.items[1].media.code, "zoom-foyer");
+    EXPECT_EQ(map.items[2].media.code, "autre-livre") << "it is kept for the book that has it";
+
+    dropResource("carte-courants", at(150, 400));
+    EXPECT_EQ(sheet().getData().items[3].title, "Une ressource") << "without its markup";
+    EXPECT_EQ(sheet().getData().items[3].media.code, "carte-courants");
+}
+
+TEST_F(MapTest, AnEmptiedTitleIsReplacedByTheNextWord)
+{
+    newMap();
+    open(node("a", 200, 150));
+    stage->click(at(280, 180));
+    stage->click(at(280, 180));
+    dynamic_cast<TextInput&>(see("titleTf")).selectAll();
+    key(Qt::Key_Backspace);
+    EXPECT_EQ(sheet().getData().items[0].title, "Titre");
+    stage->type("Neuf");
+    EXPECT_EQ(sheet().getData().items[0].title, "Neuf");
+    key(Qt::Key_Return, Qt::ShiftModifier);
+    stage->type("deux\n");
+    EXPECT_EQ(sheet().getData().items[0].title, "Neuf\ndeux");
+    EXPECT_TRUE(sheet().selected()) << "Enter ends the typing alone";
+}
+
+// ---- The PDF
+
+class AnsweredDialog : public FileDialog {
+public:
+    AnsweredDialog(QString file, QString& proposed)
+        : _file(std::move(file))
+        , _proposed(proposed)
+    {
+    }
+
+protected:
+    void ask(Purpose, const QString& name, const Chosen& chosen) override
+    {
+        _proposed = name;
+        chosen(_file);
+    }
+
+private:
+    QString _file;
+    QString& _proposed;
+};
+
+TEST_F(MapTest, IsExported)
+{
+    const QString place = path("carte.pdf");
+    const std::tuple<QString, QString, QString> cases[] = {
+        { "Les séismes", place, "Les séismes.pdf" },
+        { "../x", place, "-x.pdf" },
+        { "", path("nowhere/else/carte.pdf"), "Nouvelle carte mentale.pdf" },
+    };
+    newMap();
+    open(node("a", 100, 100, "<media><id>1</id><code>volcan-image</code></media>"));
+    for (const auto& [name, file, proposal] : cases) {
+        QFile::remove(file);
+        sheet().rename(name);
+        QString proposed;
+        FileDialog::replace(std::make_unique<AnsweredDialog>(file, proposed));
+        press("exportPdfBtn");
+        EXPECT_FALSE(window<MapsView>().closeButton->isEnabled());
+        ASSERT_TRUE(QTest::qWaitFor([this] { return desk().find("confirmBtn"); }));
+        press("confirmBtn");
+        EXPECT_EQ(proposed, proposal);
+        EXPECT_TRUE(window<MapsView>().closeButton->isEnabled());
+        EXPECT_TRUE(sheet().isEditable());
+        QFile written(file);
+        EXPECT_TRUE(written.open(QIODevice::ReadOnly) && written.read(5) == "%PDF-") << file.toStdString();
+    }
+    FileDialog::replace();
 }
 
 } // namespace

@@ -1,0 +1,41 @@
+#include "engine/editors/Editor.h"
+
+#include "engine/editors/EditorEvent.h"
+#include "runtime/popups/Dialog.h"
+#include "runtime/system/FileAddress.h"
+#include "runtime/system/FileDialog.h"
+#include "runtime/system/Files.h"
+#include "runtime/system/PlatformInfo.h"
+#include "runtime/system/TemporaryFolder.h"
+
+using namespace runtime;
+
+namespace engine::editors {
+
+void Editor::keepPdf(const QByteArray& pdf, const QString& fileName)
+{
+    if (!PlatformInfo::current().isIos()) {
+        FileDialog::current().save(
+            *this, fileName, [this, pdf](const QString& path) { writePdf(pdf, path); });
+    } else if (const auto folder = TemporaryFolder::create()) {
+        const auto path = folder->path() + '/' + QString(fileName).replace(' ', '_');
+        writePdf(pdf, path);
+        TemporaryFolder::keepUntilExit(path);
+        dispatch(EditorEvent(EditorEvent::END_EXPORT_PDF, Value::object({ { "url", fileAddress(path) } })));
+    }
+    dispatch(EditorEvent(EditorEvent::END_EXPORT_PDF));
+}
+
+void Editor::writePdf(const QByteArray& pdf, const QString& path)
+{
+    if (writeFile(path, pdf))
+        return;
+    const auto notice = std::make_shared<Dialog>("Exportation impossible",
+        "Le fichier PDF n’a pas pu être écrit. Vérifiez qu’il reste de la place, et que vous pouvez écrire à "
+        "cet "
+        "endroit.");
+    notice->addAnswer("OK", true);
+    notice->open(*this, true);
+}
+
+} // namespace engine::editors
