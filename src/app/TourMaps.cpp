@@ -31,10 +31,15 @@ void addNode(Tour& tour, const QString& tool, QPointF place, const QString& titl
     tour.type(title);
 }
 
+View& drawer(Tour& tour) // of the map, not that of the page
+{
+    return *tour.see("backGround").parent()->find("resourcesPanel");
+}
+
 // What the pupil has added last stands first.
 void addResource(Tour& tour, int row, QPointF place)
 {
-    auto& list = dynamic_cast<List&>(*tour.see("resourcesPanel").find("list"));
+    auto& list = dynamic_cast<List&>(*drawer(tour).find("list"));
     tour.waitFor("the drawer", [&] { return list.rowAt(row) != nullptr; });
     tour.rest(Tour::Seconds(0.5)); // for its signs
     tour.drag(list.rowAt(row)->find("img")->stageBox().center(), place);
@@ -53,12 +58,12 @@ void makeNodes(Tour& tour)
     addNode(tour, "createTool0", onPaper(tour, 0.15, 0.3), "Ondes");
     addNode(tour, "createTool2", onPaper(tour, 0.2, 0.75), "Dégâts");
     tour.picture("carte-texte");
-    tour.press("collapseButton");
+    tour.press(*drawer(tour).find("collapseButton"));
     addResource(tour, 0, onPaper(tour, 0.45, 0.35));
     addResource(tour, 1, onPaper(tour, 0.45, 0.65));
     tour.rest(Tour::Seconds(1)); // for their pictures
     tour.picture("carte-ressource");
-    tour.press("collapseButton");
+    tour.press(*drawer(tour).find("collapseButton"));
 }
 
 void exportIt(Tour& tour)

@@ -56,9 +56,8 @@ public:
         for (const auto& node : _map.items)
             _places[node.id] = areaOf(node).center();
     }
-    void draw(QPainter& painter)
+    void draw(QPainter& painter, const QRectF& region = { {}, Screen })
     {
-        const auto region = painter.clipBoundingRect();
         painter.setRenderHint(QPainter::Antialiasing);
         painter.fillRect(region, Qt::white);
         for (const auto& link : _map.links) {
@@ -115,18 +114,20 @@ void compareDragging(bench::Floors& floors, const MapData& map)
     stage->press(start);
     stage->move(start + QPointF(20, 0));
 
-    PlainMap plain(map);
-    bench::PlainWindow window(Screen, [&](QPainter& painter) { plain.draw(painter); });
     constexpr QPointF Step(3, 2);
+    PlainMap plain(map);
+    const auto covered = plain.coveredBy(Hub, Step);
+    bench::PlainWindow window(Screen, [&](QPainter& painter) { plain.draw(painter, covered.boundingRect()); });
     bool isThere = false;
     floors.compare(
         "a step of dragging a node with ten links, 200 nodes in sight", 1.5,
         [&] {
             isThere = !isThere;
             stage->move(start + QPointF(20, 0) + (isThere ? Step : QPointF()));
-            stage->showNow();
+            stage->update();
+            QCoreApplication::processEvents(); // paints what has changed
         },
-        [&] { window.repaint(plain.coveredBy(Hub, Step)); });
+        [&] { window.repaint(covered); });
 }
 
 void compareOpening(bench::Floors& floors, const MapData& map)

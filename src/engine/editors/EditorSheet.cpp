@@ -16,7 +16,6 @@ EditorSheet::EditorSheet()
 {
     addEditorSkins();
     _paper->setName("backGround");
-    _paper->setClipped(true);
     _paper->listen(pointer::Press, this, [this](Event& press) {
         if (press.target() == _paper.get())
             select(nullptr);

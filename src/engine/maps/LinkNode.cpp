@@ -62,8 +62,9 @@ void LinkNode::arrange(QPointF start, QPointF end)
     _end = end;
     placeLabel();
     const auto rim = Arrow.width() + _data.weight;
-    _drawnArea = outline().adjusted(-rim, -rim, rim, rim)
-        | _toLabel.inverted().mapRect(QRectF(QPointF(), _labelSize));
+    _drawnArea = outline().adjusted(-rim, -rim, rim, rim);
+    if (!_labelSize.isEmpty())
+        _drawnArea |= _toLabel.inverted().mapRect(QRectF(QPointF(), _labelSize));
     redraw();
 }
 

@@ -64,6 +64,10 @@ void MapsView::partAdded(const PartSlot& part)
             loader->listen(type, this, &MapsView::showMap);
     } else if (part == mapNameTxt) {
         mapNameTxt->listen(text::Change, this, [this] { loader->workSpace().rename(mapNameTxt->text()); });
+        mapNameTxt->listen(pointer::Click, this, [this] {
+            if (mapNameTxt->text() == ConfigApp::MAP_DEFAULT_TITLE)
+                mapNameTxt->selectAll(); // gives way to the first word
+        });
     } else if (part == previewBtn) {
         previewBtn->listen(pointer::Click, this, [this] {
             loader->sheet().setEditable(!previewBtn->isSelected());
