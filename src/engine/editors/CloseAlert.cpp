@@ -23,7 +23,8 @@ void CloseAlert::setReady()
 {
     _circle->removeFromParent();
     _text->setText("Le fichier PDF est prêt.");
-    auto button = _card->make<Button>("Enregistrer", "accent");
+    auto button = _card->make<Button>("Enregistrer");
+    button->setSkinName("editors.CloseAlertButtonSkin");
     button->setName("confirmBtn");
     button->listen(pointer::Click, this, [this] { dispatch(Confirm); });
 }

@@ -32,6 +32,7 @@ public:
     void select(SheetElement* element); // none: nothing is selected any longer
     void erase(SheetElement& element); // the user deletes it
     void showTools(); // those of the selected element, after they have changed
+    void placeTools(); // after it has moved, or one of them has another size
 
     // All of the paper and nothing else: what is printed.
     runtime::View& paper() const { return *_paper; }
@@ -71,7 +72,6 @@ protected:
 
 private:
     void layOutPaper(QSizeF size);
-    void placeTools();
     void keepPanelInside();
     void moveInside(runtime::View& control, QPointF corner, QSizeF size);
     void drop(runtime::DragEvent& event);
@@ -83,7 +83,7 @@ private:
 
     std::shared_ptr<runtime::View> _controls = make<runtime::View>(); // keep their size, whatever the paper's
     std::shared_ptr<runtime::View> _toolLayer = _controls->make<runtime::View>();
-    std::shared_ptr<ResourcesSidePanel> _drawer = _controls->make<ResourcesSidePanel>(5);
+    std::shared_ptr<ResourcesSidePanel> _drawer = _controls->make<ResourcesSidePanel>();
     std::shared_ptr<runtime::View> _panelLayer = _controls->make<runtime::View>();
 
     bool _isEditable = true;

@@ -74,20 +74,57 @@ class StartPageSkin : public Skin {
     }
 };
 
+// A sign that moves aside for its name while the mouse is over it.
+ButtonLook rowButton(const QString& name, const QString& pictogram, const QString& caption)
+{
+    const Place middle{ .size = { 24, 24 } };
+    const auto sign = [&](ButtonStates states, const Place& place, double alpha = 1, Filters shadow = {}) {
+        return Layer{ .states = states,
+            .pictogram = pictogram,
+            .fill = theme::Graphite,
+            .place = place,
+            .alpha = alpha,
+            .filters = std::move(shadow) };
+    };
+    return { .name = name,
+        .layers = { sign(Up, middle), sign(Over, middle.movedBy(0, -7)),
+            sign(Down, middle, 1, { { .blur = 3, .distance = 2 } }), sign(Disabled, middle, 0.3),
+            { .states = Over,
+                .caption = caption,
+                .textSize = 11,
+                .fill = theme::SecondaryText,
+                .place = Place().movedBy(0, 13) } },
+        .minimum = { 64, theme::Touch } };
+}
+
+ButtonLook confirm()
+{
+    const auto body
+        = [](ButtonStates states, unsigned first, unsigned last, double angle = 90, double alpha = 1) {
+              return Layer{ .states = states,
+                  .fill = Fill::gradient(theme::rgb(first), theme::rgb(last), angle),
+                  .corners = theme::Corner,
+                  .alpha = alpha };
+          };
+    return { .name = "editors.CloseAlertButtonSkin",
+        .layers = { body(Up, 0xE3E3E2, 0xB2B3B3), body(Over, 0xD1D1CB, 0x898C8C),
+            body(Down, 0xD1D1CB, 0x898C8C, 270), body(Disabled, 0xE3E3E2, 0xB2B3B3, 90, 0.3) },
+        .labels = { { .weight = QFont::Bold } },
+        .minimum = { theme::Touch, theme::Touch },
+        .isTinted = false };
+}
+
 } // namespace
 
+// It looks the same in every state: a finger covers it.
 ButtonLook badge(const QString& name, const QString& pictogram, QColor color)
 {
     constexpr double Disc = 32;
-    const auto disc = [](ButtonStates states, QColor color) {
-        return Layer{ .states = states,
-            .fill = color,
-            .border = { theme::Paper, 2 },
-            .corners = Round,
-            .filters = { { .blur = 4, .distance = 1 } } };
-    };
     return { .name = name,
-        .layers = { disc(AllStates, color), disc(DownStates, theme::Pressed),
+        .layers = { { .fill = color,
+                        .border = { theme::Paper, 2 },
+                        .corners = Round,
+                        .filters = { { .blur = 4, .distance = 1 } } },
             { .pictogram = pictogram, .fill = theme::Paper, .place = { .size = { 18, 18 } } } },
         .fixed = { Disc, Disc },
         .touchMargin = (theme::Touch - Disc) / 2 };
@@ -98,8 +135,8 @@ void addEditorSkins()
     static const bool areAdded = [] {
         looks::add({ badge(DeleteSkinName, "close"), badge(ShowSkinName, "eye"),
             badge(ResizerSkinName, "resize", theme::Accent) });
-        looks::add({ looks::onPaper("editors.MapCopyButton", "copy"),
-            looks::onPaper("editors.MapDeleteButton", "remove"),
+        looks::add({ rowButton("editors.MapCopyButton", "copy", "Copier"),
+            rowButton("editors.MapDeleteButton", "remove", "Supprimer"), confirm(),
             looks::onPaper("editors.SearchBtnSkin", "search") });
         skins::add<ResizableDisplayAreaEmptySkin>(CropSkinName);
         skins::add<StartPageSkin>("editors.StartPageSkin");

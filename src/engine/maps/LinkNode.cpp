@@ -101,12 +101,13 @@ std::vector<ElementTool> LinkNode::tools()
     const auto nearUpperEnd = [this] {
         return _start + (_end - _start) * (_start.y() <= _end.y() ? 0.2 : 0.8);
     };
-    return { { toolButton("deleteBtn", editors::DeleteSkinName, "Supprimer ce lien",
-                   [this] { sheet()->erase(*this); }),
-                 nearUpperEnd },
-        { _labelTxt, [this] {
-             return middle();
-         } } };
+    return { { _labelTxt,
+                 [this] {
+                     return middle();
+                 } },
+        { toolButton(
+              "deleteBtn", editors::DeleteSkinName, "Supprimer ce lien", [this] { sheet()->erase(*this); }),
+            nearUpperEnd } };
 }
 
 void LinkNode::selectedChanged()
@@ -118,14 +119,21 @@ void LinkNode::selectedChanged()
     _labelTxt = std::make_shared<TextInput>();
     _labelTxt->setName("labelTxt");
     _labelTxt->setAlign(Qt::AlignHCenter);
-    _labelTxt->setPrompt("Texte du lien");
     _labelTxt->setText(_data.label);
-    _labelTxt->wish({ .width = 200 });
+    fitLabelField();
     _labelTxt->listen(text::Change, this, [this] {
         _data.label = _labelTxt->text();
+        fitLabelField();
         changed();
+        sheet()->placeTools();
     });
     _labelTxt->listen(text::Enter, this, [this] { sheet()->select(nullptr); });
+}
+
+void LinkNode::fitLabelField()
+{
+    const auto text = QFontMetricsF(theme::font()).horizontalAdvance(_data.label);
+    _labelTxt->wish({ .width = std::max(LabelMinWidth, text + LabelRoom) });
 }
 
 void LinkNode::editLabel()

@@ -40,6 +40,7 @@ private:
     void changed();
     void arrange(QPointF start, QPointF end);
     void placeLabel();
+    void fitLabelField();
     QPointF middle() const { return (_start + _end) / 2; }
     void drawArrow(QPainter& painter, QPointF tip, double angle) const;
 

@@ -178,18 +178,85 @@ ButtonLook linkHandle()
         .touchMargin = 10 };
 }
 
-ButtonLook onPlate(const QString& name, const QString& pictogram)
+// Opens the palette beside the current colour; the palette itself says whether it is open.
+ButtonLook colorPicker()
 {
-    const auto sign = [&](ButtonStates states, double turn) {
+    return { .name = "maps.ColorPickerSkin",
+        .layers = { { .pictogram = "colors", .fill = theme::Graphite, .place = { .size = { 24, 24 } } } },
+        .minimum = { theme::Touch, theme::Touch } };
+}
+
+// Folds the shapes away, and opens them again.
+ButtonLook fold()
+{
+    const auto arrow = [](ButtonStates states, const QString& pictogram, Filters glow = {}) {
         return Layer{ .states = states,
             .pictogram = pictogram,
             .fill = theme::Graphite,
             .place = { .size = { 20, 20 } },
-            .rotation = turn };
+            .filters = std::move(glow) };
     };
-    return { .name = name,
-        .layers = { sign(AllStates & ~SelectedStates, 0), sign(SelectedStates, 180) },
+    const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0xF7931E), .blur = 4 };
+    return { .name = "maps.CreatePanelBackgroundSkin",
+        .layers = { arrow(Up | Down, "up"), arrow(Over, "up", { glow }), arrow(SelectedStates, "down") },
         .minimum = { theme::Touch, theme::Touch } };
+}
+
+// ---- On the bar of the window
+
+// Says what it leads to: the map as others see it, or back to work.
+ButtonLook preview()
+{
+    const auto content = [](ButtonStates states, const QString& pictogram, const QString& caption) {
+        return std::array{ Layer{ .states = states,
+                               .pictogram = pictogram,
+                               .fill = theme::OnGraphite,
+                               .place
+                               = { .size = { 20, 20 }, .align = Qt::AlignLeft, .margins = { 8, 0, 0, 0 } } },
+            Layer{ .states = states,
+                .caption = caption,
+                .fill = theme::OnGraphite,
+                .place = { .margins = { 28, 0, 0, 0 } } } };
+    };
+    const ButtonStates author = Up | Over | Down | Disabled,
+                       reader = UpAndSelected | OverAndSelected | DownAndSelected;
+    ButtonLook look{ .name = "maps.PlayPreviewBtnSkin",
+        .layers = { { .fill = theme::GraphiteHovered,
+            .corners = theme::Corner,
+            .place = { .margins = { 2, 5, 2, 5 } } } },
+        .minimum = { 104, theme::Touch },
+        .dimmed = Disabled };
+    for (const auto& group : { content(author, "eye", "Aperçu"), content(reader, "pen", "Modifier") })
+        look.layers.insert(look.layers.end(), group.begin(), group.end());
+    return look;
+}
+
+ButtonLook exportPdf()
+{
+    ButtonLook look{ .name = "maps.ExportButtonSkin",
+        .layers = { { .fill = theme::Graphite } },
+        .fixed = { 117, 18 },
+        .dimmed = {},
+        .touchMargin = (theme::Touch - 18) / 2 };
+    const auto add = [&look](ButtonState state, QColor color, double alpha = 1, const Filters& shadow = {}) {
+        look.layers.push_back({ .states = state,
+            .pictogram = "download",
+            .fill = color,
+            .place = { .size = { 18, 18 }, .align = Qt::AlignLeft },
+            .alpha = alpha,
+            .filters = shadow });
+        look.layers.push_back({ .states = state,
+            .caption = "Exporter en PDF",
+            .textSize = 12,
+            .fill = theme::OnGraphite,
+            .place = { .margins = { 22, 0, 0, 0 } },
+            .alpha = alpha });
+    };
+    add(Up, theme::rgb(0xFFFFFF));
+    add(Over, theme::rgb(0xDBDBDB));
+    add(Down, theme::rgb(0xBFBFBF), 1, { { .blur = 2, .distance = 1 } });
+    add(Disabled, theme::rgb(0xFFFFFF), 0.3);
+    return look;
 }
 
 } // namespace
@@ -199,7 +266,7 @@ void addMapSkins()
     static const bool areAdded = [] {
         looks::add(mapOptionLooks());
         looks::add({ colorSwatch(), linkHandle(), editors::badge(DeleteMediaSkinName, "remove"),
-            onPlate("maps.ColorPickerSkin", "down"), onPlate("maps.CreatePanelBackgroundSkin", "up") });
+            colorPicker(), fold(), preview(), exportPdf() });
         skins::add<NodeTextSkin>(NodeTextSkinName);
         skins::add<CreatePanelSkin>("maps.CreatePanelSkin");
         skins::add<EditNodePanelSkin>("maps.EditNodePanelSkin");

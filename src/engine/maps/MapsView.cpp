@@ -1,9 +1,9 @@
 #include "engine/maps/MapsView.h"
 
 #include "engine/maps/ConfigApp.h"
+#include "engine/maps/MapSkins.h"
 #include "engine/players/frame/WindowSkin.h"
 #include "runtime/components/StyleSheet.h"
-#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
 
@@ -17,17 +17,16 @@ class MapsViewDefaultSkin : public WindowSkin {
     void build() override
     {
         WindowSkin::build();
+        tools().setLayout(row({ .gap = 12, .across = Align::Center }));
         auto name = tools().make<TextInput>();
         name->setToolTip(ConfigApp::HELP_WORKSPACE_TITLE);
         name->wish({ .width = 300, .height = 36 });
         offer("mapNameTxt", name);
         auto preview = tools().make<ToggleButton>();
         preview->setSkinName("maps.PlayPreviewBtnSkin");
-        preview->setToolTip("Aperçu");
         offer("previewBtn", preview);
         auto print = tools().make<Button>();
         print->setSkinName("maps.ExportButtonSkin");
-        print->setToolTip("Exporter en PDF");
         offer("exportPdfBtn", print);
         auto desk = content().make<MappeDesk>();
         desk->fillParent();
@@ -39,8 +38,7 @@ class MapsViewDefaultSkin : public WindowSkin {
 void addSkins()
 {
     static const bool areAdded = [] {
-        looks::add({ looks::onBar("maps.PlayPreviewBtnSkin", "eye"),
-            looks::onBar("maps.ExportButtonSkin", "download") });
+        addMapSkins();
         skins::add<MapsViewDefaultSkin>("maps.MapsViewDefaultSkin");
         StyleSheet::shared().addDefaults({ { "maps.MapsView", "maps.MapsViewDefaultSkin" } });
         return true;

@@ -41,6 +41,7 @@ private:
     std::shared_ptr<runtime::View> _links = std::make_shared<runtime::View>();
     std::shared_ptr<runtime::View> _createPanel;
     std::unique_ptr<runtime::PointerDrag> _linking;
+    bool _isCopying = false; // Ctrl is held
 };
 
 } // namespace engine::maps

@@ -33,8 +33,8 @@ protected:
     void drag(QPointF from, QPointF to, Qt::KeyboardModifiers modifiers = {})
     {
         stage->press(from, modifiers);
-        for (const double part : { 0.1, 0.5, 1.0 })
-            stage->move(from + part * (to - from), modifiers);
+        for (const auto point : { from + 0.1 * (to - from), from + 0.5 * (to - from), to })
+            stage->move(point, modifiers);
         stage->release(to, modifiers);
         stage->update();
     }
