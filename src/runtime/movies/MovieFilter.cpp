@@ -32,7 +32,7 @@ double effortOf(const ShadowFilter&)
 
 double effortOf(const BlurFilter& blur)
 {
-    return 30 * blur.times;
+    return 40 * blur.times;
 }
 
 double effortOf(const ColorFilter&)

@@ -34,7 +34,7 @@ void MovieView::setSource(const QString& address)
     _look.reset();
     if (_living)
         remove(std::exchange(_living, nullptr).get());
-    _picture->setVisible(true);
+    showStill(true);
     _picture->setSource(address);
     if (!address.isEmpty())
         look();
@@ -62,10 +62,16 @@ void MovieView::live()
     _living->setFolders({ QFileInfo(localFile(_source)).path() });
     _living->fillParent();
     // What moves on would leave it behind, since movies have no ground.
-    _living->listen(WebView::MOVIE_STARTED, this, [this] { _picture->setVisible(false); });
+    _living->listen(WebView::MOVIE_STARTED, this, [this] { showStill(false); });
     validateNow(); // the engine dawdles with pages that have no size
     if (!_living->load(_source, _isFitted ? WebView::MovieSize::Fitted : WebView::MovieSize::Own))
         remove(std::exchange(_living, nullptr).get()); // without the player the picture is all
+}
+
+void MovieView::showStill(bool isShown)
+{
+    _picture->setVisible(isShown);
+    _scroller->setVisible(isShown && !_isFitted);
 }
 
 } // namespace runtime

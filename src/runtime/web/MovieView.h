@@ -22,6 +22,7 @@ public:
 private:
     void look();
     void live();
+    void showStill(bool isShown);
 
     QString _source;
     bool _isFitted = true;

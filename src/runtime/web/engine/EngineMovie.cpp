@@ -17,6 +17,9 @@ constexpr char Frame[] = R"(<!DOCTYPE html>
     html, body { margin: 0; height: 100% }
     body { display: grid; place-content: safe center }
     ruffle-player { display: block; width: 100vw; height: 100vh }
+    ::-webkit-scrollbar { width: 12px; height: 12px }
+    ::-webkit-scrollbar-thumb { background: #00000059; border: 4px solid transparent; border-radius: 6px;
+        background-clip: padding-box }
 </style>
 <body><script>
 window.fetch = (asked) => new Promise((done, failed) => {
