@@ -126,6 +126,10 @@ void Stage::requestUpdate()
 void Stage::update()
 {
     validateNow();
+    // The scene takes note of what has moved in an event of its own. A window that is painted before that
+    // forgets to clean the place where it was.
+    if (_window)
+        QCoreApplication::sendPostedEvents(_scene.get(), QEvent::MetaCall);
 }
 
 void Stage::showNow()

@@ -129,6 +129,21 @@ TEST_F(Effects, areTheSameInTheWindowAndInPicturesOfIt)
     }
 }
 
+TEST_F(Effects, whatALayoutMovesLeavesNothingBehind)
+{
+    content.make<Patch>(Qt::white, QRectF(0, 0, 300, 200));
+    const auto line = content.make<View>();
+    line->setLayout(row({ .gap = 0 }));
+    const auto first = line->make<Patch>(Qt::red, QRectF(0, 0, 40, 40));
+    line->make<Patch>(Qt::blue, QRectF(0, 0, 40, 40));
+    EXPECT_EQ(difference(), 0);
+    for (const int width : { 150, 20 }) {
+        first->setWidth(width);
+        stage->window()->update(); // it paints before the next tick of the clock
+        EXPECT_EQ(difference(), 0) << width;
+    }
+}
+
 TEST_F(Effects, aSmallChangePaintsLittle)
 {
     const auto paper = content.make<Patch>(Qt::white, QRectF(0, 0, 300, 200));
