@@ -53,13 +53,13 @@ BookPages::Step BookPages::again() const
     return at(_shown.order, Left);
 }
 
-BookPages::Step BookPages::withResource(const Value& id) const
+BookPages::Step BookPages::withResource(const Value& id, const QString& half) const
 {
     const auto index = indexOf("resource_id", id);
     if (index < 0)
         return {};
     const auto right = isSpread() ? spreadOf(index).right : Value();
-    return at((right.isNothing() ? row(index) : right)["order"].toInt(), _shown.half);
+    return at((right.isNothing() ? row(index) : right)["order"].toInt(), half);
 }
 
 BookPages::Step BookPages::named(const QString& label) const

@@ -36,7 +36,7 @@ public:
     Step next() const;
     Step previous() const;
     Step again() const; // after the device was turned: from the left half on
-    Step withResource(const runtime::Value& id) const;
+    Step withResource(const runtime::Value& id, const QString& half = {}) const; // the left one, unless said
     Step named(const QString& label) const; // the title of a page, or of one side of a printed spread
 
     // What PageDataRequest takes for a place, and the half that is shown of it.

@@ -132,6 +132,13 @@ void ReaderController::openPage(const BookPages::Step& step)
     registerRequest<PageDataRequest>(_pages.request(*step));
 }
 
+// What is printed on a page may be there twice, or not at all.
+void ReaderController::searchPage(const Value& info)
+{
+    const auto page = _pages.withResource(info["id"], info["half"].toText());
+    openPage(page ? page : _pages.named(info["page"].toText()));
+}
+
 void ReaderController::setUserDisplay(const QString& display)
 {
     if (display == userDisplay())

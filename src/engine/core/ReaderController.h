@@ -23,8 +23,9 @@ public:
     void setUserDisplay(const QString& display); // opens the page anew when it is another one
     void getNextPage() { openPage(_pages.next()); }
     void getPrevPage() { openPage(_pages.previous()); }
-    void searchPage(const runtime::Value& info) { openPage(_pages.named(info["page"].toText())); }
-    void openPageByID(const runtime::Value& id) { openPage(_pages.withResource(id)); }
+    void searchPage(const runtime::Value& info); // { page, id, half }: by its id, if it is given
+    void openPageByID(const runtime::Value& id) { openPage(_pages.withResource(id, currentHalf())); }
+    const QString& currentHalf() const { return _pages.shown().half; }
     runtime::Value getPageTitle(const runtime::Value& id) const { return _pages.titleOf(id); }
     void readAhead(); // while nobody waits for anything else
 

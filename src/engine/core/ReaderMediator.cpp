@@ -261,7 +261,8 @@ void ReaderMediator::onPageButtonClicked(Event& event)
     const auto type = row["resource_type_code"];
     if (type == "page")
         _viewer->addToHistory(Value::object(
-            { { "id", row["target_id"] }, { "title", _controller->getPageTitle(row["target_id"]) } }));
+            { { "id", row["target_id"] }, { "title", _controller->getPageTitle(row["target_id"]) },
+                { "half", _controller->currentHalf() } }));
     if (type == "collection")
         row.set("forceClose", true);
     dispatch(BookApplicationEvent(Tell::PLAY_RESOURCE_REQUEST, row));

@@ -36,7 +36,7 @@ public:
     void setDrawingToolsData(const runtime::Value& document);
 
     // The pages that a link has led away from, the last one at the end.
-    void addToHistory(const runtime::Value& entry); // { id, title }
+    void addToHistory(const runtime::Value& entry); // { id, title, half }
     runtime::Value getHistory() const; // null before the first entry
     void popHistory();
 

@@ -143,8 +143,7 @@ void BookViewerView::setPageData(const Value& record)
     auto label = record["label"].toText();
     if (record["currentHalf"].isTruthy() && label.contains('-'))
         label = label.split('-')[record["currentHalf"].toText() == "right" ? 1 : 0];
-    if (!label.isEmpty())
-        bottomBar->setPageLabel(label);
+    bottomBar->setPageLabel(label);
     pageViewer->setPageData(record);
 }
 
@@ -397,7 +396,9 @@ Value BookViewerView::popHistory()
 
 void BookViewerView::goBack()
 {
-    send(Navigation::SEARCH_PAGE_REQUEST, Value::object({ { "page", popHistory()["title"] } }));
+    const auto left = popHistory();
+    send(Navigation::SEARCH_PAGE_REQUEST,
+        Value::object({ { "page", left["title"] }, { "id", left["id"] }, { "half", left["half"] } }));
 }
 
 } // namespace engine

@@ -73,7 +73,7 @@ public:
     void toggleIndex(bool isShown);
 
     // The pages that links have led away from, the last one at the end.
-    void saveHistory(const runtime::Value& entry); // { id, title }
+    void saveHistory(const runtime::Value& entry); // { id, title, half }
     runtime::Value popHistory();
     const runtime::Value& getHistory() const { return _history; } // null before the first entry
 

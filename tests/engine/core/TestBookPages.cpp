@@ -94,6 +94,16 @@ TEST(BookPages, AreFoundByWhatIsPrintedOnThem)
     }
 }
 
+TEST(BookPages, BeginOnTheirLeftWhateverHalfWasInView)
+{
+    Walk walk("spreads", "single");
+    walk.go('>');
+    walk.go(walk->withResource(103));
+    EXPECT_EQ(walk.place(), "3left");
+    walk.go(walk->withResource(102, "right")); // where somebody has been
+    EXPECT_EQ(walk.place(), "2right");
+}
+
 TEST(BookPages, OfOneSpreadOpenTogetherAndShareTheirDrawings)
 {
     Walk walk("pages", "double");

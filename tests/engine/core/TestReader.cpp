@@ -232,7 +232,9 @@ TEST_F(Reading, FollowsALinkToAnotherPageAndComesBack)
     waitForPage(1);
     ASSERT_EQ(viewer.getHistory().size(), 1);
     EXPECT_EQ(viewer.getHistory().at(0)["title"], "2");
-    turnTo(Next, 2);
+    // As in a book whose numbers begin anew.
+    say("SEARCH_PAGE_REQUEST", Value::object({ { "page", "1" }, { "id", there } }));
+    waitForPage(2);
     EXPECT_EQ(viewer.getHistory().size(), 0);
 }
 

@@ -103,7 +103,8 @@ TEST_F(Bars, pageFieldShowsTheSideInViewAndFindsAPage)
         { "12 - 13", "left", "12 " },
         { "12 - 13", "right", " 13" },
         { "14", "right", "14" },
-        { "", nullptr, "14" },
+        { "", nullptr, "" },
+        { "14", nullptr, "14" },
     };
     for (const auto& page : cases) {
         mediator().setPageData(Value::object({ { "label", page.label }, { "currentHalf", page.half } }));
@@ -117,11 +118,7 @@ TEST_F(Bars, pageFieldShowsTheSideInViewAndFindsAPage)
     EXPECT_EQ(take(), QStringList("SEARCH_PAGE_REQUEST"));
     EXPECT_EQ(lastInfo["page"].toText(), "40");
     EXPECT_FALSE(stage->focus());
-
-    // There is no such page: the one in view takes its place again.
-    mediator().setPageData(Value::object({ { "label", "14" } }));
-    stage->update();
-    EXPECT_EQ(field.text(), "14");
+    EXPECT_EQ(field.text(), "14") << "there is no such page";
     field.setText({});
     click(field);
     stage->type("\n");
@@ -134,13 +131,14 @@ TEST_F(Bars, wayBackIsThereWhileALinkHasLedAway)
     EXPECT_TRUE(mediator().getHistory().isNull());
     EXPECT_FALSE(screen().find("backTopBar"));
     for (const auto* title : { "7", "9" })
-        mediator().addToHistory(Value::object({ { "id", 1 }, { "title", title } }));
+        mediator().addToHistory(Value::object({ { "id", title }, { "title", title }, { "half", "right" } }));
     stage->update();
     EXPECT_EQ(screen().topBar->historyToolTip(), "Torna a pagina 9");
 
     for (const auto* title : { "9", "7" }) {
         click(*screen().topBar->backTopBar);
-        EXPECT_EQ(lastInfo["page"].toText(), title);
+        EXPECT_EQ(lastInfo["id"], title);
+        EXPECT_EQ(lastInfo["half"], "right");
     }
     EXPECT_EQ(take().size(), 2);
     EXPECT_FALSE(screen().find("backTopBar"));

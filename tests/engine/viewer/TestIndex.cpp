@@ -24,7 +24,7 @@ Value row(const Section& section)
         content += QString(R"(,"label":"%1")").arg(section.label);
     auto row = Value::object({ { "title", section.title }, { "content", content + '}' } });
     if (!section.page.isEmpty())
-        row.set("pages", Value::list({ Value::object({ { "title", section.page } }) }));
+        row.set("pages", Value::list({ Value::object({ { "title", section.page }, { "resource_id", 7 } }) }));
     if (section.hasPicture)
         row.set("asset", Value::list({ Value::object({ { "filename", section.title + ".png" } }) }));
     return row;
@@ -72,6 +72,7 @@ TEST_F(Index, opensTheFirstPageOfASectionAndCloses)
     EXPECT_FALSE(index().isVisible());
     EXPECT_FALSE(bar().indexBtn->isSelected());
     EXPECT_EQ(lastInfo["page"], "4 - 5");
+    EXPECT_EQ(lastInfo["id"], 7);
 
     // The first index of words has the button; another one is a section as any other.
     EXPECT_EQ(index().list->count(), 3);

@@ -49,8 +49,8 @@ void BottomBarView::partAdded(const PartSlot& part)
 void BottomBarView::commitProperties()
 {
     Component::commitProperties();
-    if (_pageLabel && searchToolsBar->searchInputText)
-        searchToolsBar->searchInputText->setText(*std::exchange(_pageLabel, std::nullopt));
+    if (_pageLabel)
+        searchToolsBar->setPageLabel(*std::exchange(_pageLabel, std::nullopt));
     if (_isFavorite && favoriteButton)
         favoriteButton->setIsFavorite(*std::exchange(_isFavorite, std::nullopt));
 }

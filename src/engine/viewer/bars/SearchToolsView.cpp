@@ -19,13 +19,22 @@ void SearchToolsView::partAdded(const PartSlot& part)
         sendOnClick(*nextPageBtn, BookNavigationEvent::NEXT_PAGE_REQUEST);
     if (part != searchInputText)
         return;
+    showPageLabel();
     searchInputText->listen(text::Enter, this, &SearchToolsView::search);
+    searchInputText->listen(focus::Out, this, &SearchToolsView::showPageLabel); // there may be no such page
     // The first tap offers the old page to be typed over, the next ones place the caret.
     searchInputText->listen(focus::In, this, [this] { _isFresh = true; });
     searchInputText->listen(pointer::Click, this, [this] {
         if (std::exchange(_isFresh, false))
             searchInputText->selectAll();
     });
+}
+
+void SearchToolsView::setPageLabel(const QString& label)
+{
+    _pageLabel = label;
+    if (searchInputText)
+        showPageLabel();
 }
 
 void SearchToolsView::search()

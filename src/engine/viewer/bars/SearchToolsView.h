@@ -13,13 +13,16 @@ public:
     runtime::SkinPart<runtime::TextInput> searchInputText{ *this, "searchInputText" };
 
     QStringList styleClasses() const override { return { "SearchToolsView" }; }
+    void setPageLabel(const QString& label);
 
 protected:
     void partAdded(const runtime::PartSlot& part) override;
 
 private:
     void search();
+    void showPageLabel() { searchInputText->setText(_pageLabel); }
 
+    QString _pageLabel;
     bool _isFresh = false; // the field has just been entered
 };
 

@@ -74,11 +74,11 @@ void BookIndex::openPressed(PointerEvent& click)
 
 void BookIndex::open(const Value& section)
 {
-    const auto pages = section["pages"];
-    if (pages.size() == 0)
+    const auto first = section["pages"].at(0);
+    if (first.isNothing())
         return;
-    dispatch(BookNavigationEvent(
-        BookNavigationEvent::SEARCH_PAGE_REQUEST, Value::object({ { "page", pages.at(0)["title"] } }), true));
+    dispatch(BookNavigationEvent(BookNavigationEvent::SEARCH_PAGE_REQUEST,
+        Value::object({ { "page", first["title"] }, { "id", first["resource_id"] } }), true));
     dispatch(BookNavigationEvent::toggle(BookNavigationEvent::TOGGLE_INDEX, false));
 }
 
