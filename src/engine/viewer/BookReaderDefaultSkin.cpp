@@ -16,12 +16,15 @@ namespace {
 
 using enum ButtonState;
 
+constexpr double TurnMargin = 2; // beside the discs that turn the page
+
 // The reader screen: the page, and over it, grown for dense screens, the bars and panels.
 class BookReaderDefaultSkin : public Skin {
     void build() override;
-    void stateApplied() override;
+    void stateApplied() override { makeRoom(); }
     void layOut(QSizeF size) override;
     void fitControls(double width);
+    void makeRoom();
 
     template <class V>
     std::shared_ptr<V> control(const char* name);
@@ -70,16 +73,18 @@ void BookReaderDefaultSkin::build()
     addPanels();
 }
 
-// The drawer leaves the open bar of tools free. The drawing tools stay open for long: the page moves up, too,
-// so that all of it can be drawn on.
-void BookReaderDefaultSkin::stateApplied()
+// The open bar of tools and the drawer leave all of the page free: it has marks everywhere, and can be drawn
+// on and captured up to its edges. Only the drawer's button lies over it.
+void BookReaderDefaultSkin::makeRoom()
 {
     const auto tools = isIn("drawing") ? screen().drawingToolsBar->height()
         : isIn("tools")                ? screen().bookToolsBar->height()
                                        : 0;
-    const auto bottom = BottomBarHeight + tools;
-    screen().resourceSidePanel->wish({ .bottom = bottom });
-    screen().pageContainer->wish({ .bottom = (isIn("drawing") ? bottom : BottomBarHeight) * _scale });
+    const auto& drawer = screen().resourceSidePanel;
+    const auto side = std::max(0.0, drawer->width() - drawer->collapseButton->preferredSize().width());
+    drawer->wish({ .bottom = BottomBarHeight + tools });
+    screen().nextPage->wish({ .right = side + TurnMargin });
+    screen().pageContainer->wish({ .right = side * _scale, .bottom = (BottomBarHeight + tools) * _scale });
 }
 
 void BookReaderDefaultSkin::layOut(QSizeF size)
@@ -99,7 +104,7 @@ void BookReaderDefaultSkin::fitControls(double width)
         return;
     _controls->setScale(scale);
     screen().pageContainer->wish({ .top = TopBarHeight * scale });
-    stateApplied();
+    makeRoom();
 }
 
 void BookReaderDefaultSkin::addBars()
@@ -114,8 +119,8 @@ void BookReaderDefaultSkin::addBars()
         button->wish(side);
         button->wish({ .verticalCenter = (TopBarHeight - BottomBarHeight) / 2 });
     };
-    turn("prevPage", "BookPrevPageSkin", { .left = 2 });
-    turn("nextPage", "BookNextPageSkin", { .right = 2 });
+    turn("prevPage", "BookPrevPageSkin", { .left = TurnMargin });
+    turn("nextPage", "BookNextPageSkin", { .right = TurnMargin });
 
     auto print = hidden<Button>("printBtn");
     print->setSkinName("PrintButtonSkin");
@@ -140,8 +145,9 @@ void BookReaderDefaultSkin::addToolBars()
 
 void BookReaderDefaultSkin::addPanels()
 {
-    control<ResourcesSidePanel>("resourceSidePanel")
-        ->wish({ .right = 0, .top = TopBarHeight, .bottom = BottomBarHeight });
+    auto drawer = control<ResourcesSidePanel>("resourceSidePanel");
+    drawer->wish({ .right = 0, .top = TopBarHeight, .bottom = BottomBarHeight });
+    drawer->listen(view::Resize, this, &BookReaderDefaultSkin::makeRoom); // it opens and closes by itself
 
     hidden<BookmarksPanel>("bookmarksPanel")
         ->wish({ .left = theme::Step + theme::Touch, .bottom = BottomBarHeight + theme::Step });

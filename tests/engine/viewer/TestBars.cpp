@@ -209,11 +209,38 @@ TEST_F(Bars, drawingToolsAndZoomModesEndEachOther)
     EXPECT_TRUE(tools.pointerBtn->isSelected());
 }
 
-TEST_F(Bars, thePageMakesRoomForTheDrawingTools)
+TEST_F(Bars, thePageMakesRoomForToolsAndDrawer)
 {
-    const auto before = screen().pageContainer->height();
-    click(*bar().bookToolsBar->drawingToolsBtn);
-    EXPECT_EQ(screen().pageContainer->stageBox().bottom(), screen().drawingToolsBar->stageBox().top());
-    click(*bar().bookToolsBar->drawingToolsBtn);
-    EXPECT_EQ(screen().pageContainer->height(), before);
+    const auto page = [this] {
+        return screen().pageContainer->stageBox();
+    };
+    const auto before = page();
+    const std::pair<View&, View&> bars[] = {
+        { *bar().bookToolsBar->drawingToolsBtn, *screen().drawingToolsBar },
+        { *bar().bookToolsBar->bookToolsBtn, *screen().bookToolsBar },
+    };
+    for (const auto& [button, tools] : bars) {
+        click(button);
+        EXPECT_EQ(page().bottom(), tools.stageBox().top());
+        click(button);
+        EXPECT_EQ(page(), before);
+    }
+
+    const auto& drawer = *screen().resourceSidePanel;
+    click(*drawer.collapseButton);
+    EXPECT_EQ(page().right(), drawer.list->stageBox().left());
+    EXPECT_LE(screen().nextPage->stageBox().right(), page().right());
+    click(*drawer.collapseButton);
+    EXPECT_EQ(page(), before);
+}
+
+TEST_F(Bars, noControlLiesOnAnother)
+{
+    for (const int width : { 768, 800, 820, 830, 1024 }) {
+        stage->setStageSize({ double(width), 1180 });
+        stage->update();
+        const auto pages = bar().searchToolsBar->stageBox();
+        EXPECT_LE(pages.right(), screen().comparatorPanel->stageBox().left()) << width;
+        EXPECT_GE(pages.left(), bar().bookToolsBar->stageBox().right()) << width;
+    }
 }

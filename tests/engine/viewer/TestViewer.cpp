@@ -74,7 +74,7 @@ TEST_F(ViewerTest, barsGrowOnADenseScreen)
     stage->setStageSize({ 800, 1280 }); // not wide enough for all of that
     stage->update();
     const auto pages = screen.bottomBar->searchToolsBar->stageBox();
-    EXPECT_LT(pages.right(), screen.comparatorPanel->stageBox().left() + theme::Gap); // they may touch
+    EXPECT_LE(pages.right(), screen.comparatorPanel->stageBox().left());
     EXPECT_TRUE(pageIsBetweenBars());
     PlatformInfo::replace({});
 }

@@ -195,13 +195,13 @@ class BottomBarViewDefaultSkin : public Skin {
     // discs beside the page.
     void layOut(QSizeF size) override
     {
-        const auto left = _tools->x() + _tools->width();
+        const auto left = _tools->x() + _tools->width() + theme::Step;
         const auto most = _pages->searchInputText->width() + 2 * theme::Touch;
         for (auto* arrow : { &*_pages->prevPageBtn, &*_pages->nextPageBtn })
             arrow->show(left + most <= size.width() - RoomAtRight);
         Skin::layOut(size);
         const auto middle = (size.width() - _pages->width()) / 2;
-        _pages->moveTo(std::max(middle, left + theme::Step), _pages->y());
+        _pages->moveTo(std::max(middle, left), _pages->y());
     }
 
     void closeIndex()
