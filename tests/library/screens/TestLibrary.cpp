@@ -342,6 +342,22 @@ TEST_F(LibraryScreenTest, ShowsTheKnownBooksWhileTheServiceThinks)
     EXPECT_TRUE(waitFor([this] { return library().list().count() == 3; }));
 }
 
+TEST_F(LibraryScreenTest, AnAnswerOfTheServiceTakesNoFingerFromItsBook)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    load(0);
+    const auto read = hearReading();
+    const auto answers = hear(NotificationList::LOAD_PRODUCTS_SUCCESS);
+    const auto& cover = *row(0)->find("image");
+    const auto point = cover.toStage(cover.box().center());
+    stage->press(point);
+    facade().sendNotification(NotificationList::LOAD_PRODUCT);
+    ASSERT_TRUE(waitFor([&] { return !answers->empty(); }));
+    stage->update();
+    stage->release(point);
+    EXPECT_EQ(read->size(), 1u);
+}
+
 TEST_F(LibraryScreenTest, ACoverOnItsWayIsNamedByItsTitle)
 {
     service.faults().set("/media/", { .stallAfter = 0 });
