@@ -1,9 +1,9 @@
 #include "engine/classes/VirtualClassesView.h"
 
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "runtime/components/Button.h"
 #include "runtime/components/Plate.h"
-#include "runtime/popups/Dialog.h"
 #include "runtime/values/Json.h"
 
 using namespace runtime;
@@ -96,9 +96,7 @@ void VirtualClassesView::setSessionData(const Value& data)
 
 void VirtualClassesView::say(const QString& text)
 {
-    const auto notice = std::make_shared<Dialog>("Classe virtuelle", text);
-    notice->addAnswer("OK", true).setName("closeNoticeBtn");
-    notice->open(*this, true);
+    std::make_shared<CustomAlert>(text)->open(*this, true);
 }
 
 // ---- The page

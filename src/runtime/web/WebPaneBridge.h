@@ -19,7 +19,7 @@ namespace runtime {
 // user's documents; no other page can read either.
 class WebPaneBridge : public WebView {
 public:
-    static inline const EventType LOADED = "loaded"; // info: whether the page is there, no error in its place
+    static inline const EventType LOADED = "loaded"; // info: whether the page is there; or it is gone again
 
     // Where pages go to call, with a whole message or with a part of one.
     static QString messageAddress();

@@ -1,8 +1,8 @@
 #include "engine/core/EngineTest.h"
 
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/exercises/viewer/ExerciseViewerView.h"
 #include "reader/Asker.h"
-#include "runtime/popups/Dialog.h"
 #include "runtime/values/Json.h"
 #include "service/PublisherService.h"
 #include "support/OwnNetwork.h"
@@ -131,15 +131,7 @@ protected:
     QString notice()
     {
         stage->update();
-        return stage->find("closeNoticeBtn") ? textsIn(the<runtime::Dialog>(*stage)) : QString();
-    }
-    static QString textsIn(const runtime::View& view)
-    {
-        const auto* label = dynamic_cast<const runtime::Label*>(&view);
-        auto texts = label ? label->text() : QString();
-        for (const auto& child : view.children())
-            texts += textsIn(*child);
-        return texts;
+        return stage->find("confirmButton") ? the<CustomAlert>(*stage).text() : QString();
     }
 
     const Account pupil = service::sampleAccounts()[0], teacher = service::sampleAccounts()[1];
@@ -248,7 +240,7 @@ TEST_F(Classes, leaveAWayBackToTheBook)
     page().loaded(false);
     EXPECT_FALSE(classes().isOpen());
     EXPECT_THAT(notice().toStdString(), HasSubstr("injoignable"));
-    stage->click(*stage->find("closeNoticeBtn"));
+    stage->click(*stage->find("confirmButton"));
 
     classes().show();
     page().isClass = false; // the sign-in of a school's network
@@ -261,7 +253,7 @@ TEST_F(Classes, leaveAWayBackToTheBook)
     classes().setServerUrl("http://school.example/virtual_class/");
     classes().show();
     EXPECT_FALSE(classes().isOpen());
-    stage->click(*stage->find("closeNoticeBtn"));
+    stage->click(*stage->find("confirmButton"));
 
     classes().setSessionData(Value::object({ { "user_code", "" }, { "isTeacher", true } }));
     classes().show();
@@ -341,7 +333,7 @@ TEST_F(Classes, showTeachersTheWorkOfEachPupil)
             Value::object({ { "user_id", 1 }, { "resource_code", Given } }), true));
         settle();
         const auto text = notice().toStdString();
-        stage->click(*stage->find("closeNoticeBtn"));
+        stage->click(*stage->find("confirmButton"));
         return text;
     };
     EXPECT_THAT(ask(), HasSubstr("chargé"));

@@ -11,6 +11,8 @@
 
 #include <gmock/gmock.h>
 
+#include <csignal>
+
 using namespace runtime;
 using tests::waitFor;
 
@@ -28,6 +30,18 @@ window.WebPaneBridge = { doCall(text) {
         send({ method: callBack, arguments: ["the answer"] });
 } };
 </script>)";
+
+std::vector<int> childrenOf(int process)
+{
+    QFile file(QString("/proc/%1/task/%1/children").arg(process));
+    std::vector<int> children;
+    if (file.open(QFile::ReadOnly)) {
+        for (const auto& id : file.readAll().simplified().split(' '))
+            children.push_back(id.toInt());
+    }
+    std::erase(children, 0);
+    return children;
+}
 
 // With the real engine, and pages from a server.
 class Bridge : public testing::Test {
@@ -151,6 +165,15 @@ TEST_F(Bridge, tellsWhetherThePageIsThere)
     EXPECT_FALSE(open("", "127.0.0.1", 404));
     EXPECT_FALSE(open("<p>nobody is there", "no-such-host.example"));
     EXPECT_TRUE(open("<p>the page again"));
+
+    std::optional<bool> isThere; // once its process is gone
+    bridge->listen(
+        WebPaneBridge::LOADED, stage.get(), [&](Event& event) { isThere = event.info().toBool(); });
+    for (const int zygote : childrenOf(getpid())) {
+        for (const int page : childrenOf(zygote))
+            ::kill(page, SIGKILL);
+    }
+    EXPECT_TRUE(waitFor([&] { return isThere == false; }));
 }
 
 TEST_F(Bridge, mayTakeItsViewAway)

@@ -30,6 +30,10 @@ void EnginePage::setBridge(runtime::PageBridge bridge)
             else if (load.status() == QWebEngineLoadingInfo::LoadFailedStatus)
                 loaded(false);
         });
+    connect(&_page, &QWebEnginePage::renderProcessTerminated, this, [loaded = bridge.loaded](auto end) {
+        if (end != QWebEnginePage::NormalTerminationStatus)
+            loaded(false); // it has crashed, and left nothing
+    });
     _disk = std::make_unique<WebPaneDisk>(std::move(bridge), _page);
 }
 
