@@ -39,9 +39,11 @@ void lookAtTheCollections(Tour& tour)
     tour.rest(ForAPage); // for its signs
     tour.picture("types-de-ressources");
     tour.press("favoritesBtn");
-    tour.see("backToBookBtn");
-    tour.picture("ressources");
-    tour.press("backToBookBtn");
+    tour.see("closeBtn");
+    showBothWays(tour, "ressources-aide");
+    tour.press("closeBtn");
+    tour.picture("ressources-favoris");
+    tour.press("closeButton");
     tour.turn(Portrait);
     tour.picture("types-de-ressources-portrait");
     tour.turn(Landscape);

@@ -101,6 +101,7 @@ void readABook(Tour& tour)
     drawOnPages(tour);
     addOwnMaterial(tour);
     makeAMap(tour);
+    searchResources(tour);
     lookAtFigures(tour);
     readTheAnnexes(tour);
     doExercises(tour);

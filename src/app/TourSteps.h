@@ -14,6 +14,7 @@ void walk(Tour& tour);
 void readPages(Tour& tour); // of the open book
 void addOwnMaterial(Tour& tour); // to it
 void makeAMap(Tour& tour); // with what was added
+void searchResources(Tour& tour); // of the book, and what was added
 void lookAtFigures(Tour& tour); // alone and side by side
 void readTheAnnexes(Tour& tour); // the last pages
 void playMedia(Tour& tour); // on the first lesson of the book

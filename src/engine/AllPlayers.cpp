@@ -3,6 +3,7 @@
 #include "engine/core/ResourcesMediator.h"
 #include "engine/exercises/viewer/ExerciseMediator.h"
 #include "engine/maps/MapsMediator.h"
+#include "engine/panel/ResourcesPanelMediator.h"
 #include "engine/players/browser/BrowserResourceMediator.h"
 #include "engine/players/crop/CropMediator.h"
 #include "engine/players/gallery/GalleryFactory.h"
@@ -34,7 +35,8 @@ const ResourcePlayers& allPlayers()
         { { "external" }, { 8 }, Open::OPEN_EXTERNAL_PLAYER_REQUEST, Plain, makePlayer<ExternalFactory> },
         { { "link_web", "browser" }, { 7, 23 }, Open::OPEN_BROWSER_REQUEST, ClosesCalculator,
             makePlayer<BrowserFactory> },
-        { { "collection" }, { 20 }, Open::OPEN_COLLECTION_PLAYER_REQUEST, ClosesCalculator },
+        { { "collection" }, { 20 }, Open::OPEN_COLLECTION_PLAYER_REQUEST, ClosesCalculator,
+            makePlayer<panel::ResourcesPanelFactory> },
         { { "cmap" }, { 11 }, Open::OPEN_MAPS_PLAYER_REQUEST, ClosesCalculator | IsMadeAnew,
             makePlayer<maps::MapsFactory> },
         { { "lesson" }, { 9 }, Open::OPEN_LESSONS_PLAYER_REQUEST, ClosesCalculator },

@@ -90,6 +90,27 @@ protected:
     runtime::View& engine() { return *host->bookManager(); }
     QString path(const QString& name) const { return _folder.filePath(name); }
 
+    // The first view of a class below another one.
+    template <class V>
+    static V* search(runtime::View& view)
+    {
+        if (auto* found = dynamic_cast<V*>(&view))
+            return found;
+        for (const auto& child : view.children()) {
+            if (auto* found = search<V>(*child))
+                return found;
+        }
+        return nullptr;
+    }
+    template <class V>
+    static V& the(runtime::View& above)
+    {
+        auto* found = search<V>(above);
+        if (!found)
+            throw std::runtime_error("it isn't there");
+        return *found;
+    }
+
 private:
     QTemporaryDir _folder;
 

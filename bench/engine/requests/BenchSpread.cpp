@@ -1,22 +1,16 @@
 #include "Floor.h"
-#include "MadeBook.h"
+#include "engine/LargeBook.h"
 
-#include "books/ZarnMng.h"
 #include "engine/requests/DrawingToolsDataRequest.h"
 #include "engine/requests/PageButtonDataRequest.h"
 #include "engine/requests/PageDataRequest.h"
 #include "engine/requests/RequestController.h"
-#include "reader/DataAnswers.h"
-#include "reader/FileAnswers.h"
 #include "runtime/system/Files.h"
 
 #include <QApplication>
-#include <QEventLoop>
 #include <QRandomGenerator>
-#include <QTemporaryDir>
 
 using namespace engine;
-using books::DBManager;
 using books::ZarnMng;
 using runtime::Value;
 
@@ -34,24 +28,17 @@ QByteArray pageFile(int page)
     return bytes;
 }
 
+void writePages(const QString& folder)
+{
+    for (int page = 1; page <= PagesWithFile; ++page)
+        runtime::writeFile(
+            QString("%1/book/pages/p%2.swf").arg(folder).arg(page, 4, 10, QChar('0')), pageFile(page));
+    tests::writeUserData(folder);
+}
+
 // The large book, opened by turns at one of its first spreads.
 class Book {
 public:
-    explicit Book(const QString& folder)
-        : _database(std::make_shared<DBManager>(books::Session{ .user_id = 99 }, folder))
-        , _files(folder + "/data/resources", folder + "/userfiles")
-    {
-        _database->setDatabase(folder + "/db");
-        reader::answerDataRequests(
-            *_host, *_host, { .dataManager = _database, .session = { .user_id = 99, .book_id = 1 } });
-        _files.listenTo(*_host);
-        const int bookType = 12;
-        Value book;
-        _database->getResources([&](const Value& rows) { book = rows.at(0)["id"]; },
-            Value::object({ { "resource_type_id", bookType } }));
-        _pages = links(Value::object({ { "target", book }, { "resource_type", "page" } }));
-    }
-
     void turn() { _left = (_left + 2) % PagesWithFile; }
 
     void runRequests()
@@ -93,7 +80,7 @@ private:
     {
         const auto request = std::make_shared<R>();
         request->setRequest(parameters);
-        runRequest(*_host, request, [](ITabroRequest& done) {
+        runRequest(*_book.host(), request, [](ITabroRequest& done) {
             if (done.data().isNothing())
                 qFatal("A request has found nothing");
         });
@@ -102,21 +89,19 @@ private:
     Value resource(const Value& id)
     {
         Value row;
-        _database->getResourceByID(
+        _book.database().getResourceByID(
             [&](const Value& rows) { row = rows.at(0); }, Value::object({ { "resource", id } }));
         return row;
     }
     Value links(const Value& filters)
     {
         Value found;
-        _database->getLinkedResourcesByTargets([&](const Value& rows) { found = rows; }, filters);
+        _book.database().getLinkedResourcesByTargets([&](const Value& rows) { found = rows; }, filters);
         return found;
     }
 
-    std::shared_ptr<runtime::View> _host = std::make_shared<runtime::View>();
-    std::shared_ptr<DBManager> _database;
-    reader::FileAnswers _files;
-    Value _pages;
+    bench::LargeBook _book{ writePages };
+    Value _pages = links(Value::object({ { "target", _book.id() }, { "resource_type", "page" } }));
     int _left = 0;
 };
 
@@ -127,22 +112,7 @@ int main(int argc, char** argv)
     QApplication application(argc, argv);
     bench::Floors floors(argc, argv);
 
-    const QTemporaryDir temporary;
-    const auto folder = temporary.path();
-    tests::writeBook(folder + "/book");
-    for (int page = 1; page <= PagesWithFile; ++page)
-        runtime::writeFile(
-            QString("%1/book/pages/p%2.swf").arg(folder).arg(page, 4, 10, QChar('0')), pageFile(page));
-    tests::writeUserData(folder);
-    tests::useFolders(folder);
-
-    QEventLoop loop;
-    runtime::Owner owner;
-    ZarnMng::getInstance().listen(ZarnMng::COMPLETE, &owner, [&] { loop.quit(); });
-    ZarnMng::getInstance().setFile(tests::packFolder(folder + "/book", "book"));
-    loop.exec();
-
-    Book book(folder);
+    Book book;
     floors.compare(
         "opening a spread by requests, against the same queries and files", 1.5, [&] { book.runRequests(); },
         [&] { book.askDirectly(); });

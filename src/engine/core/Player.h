@@ -84,11 +84,11 @@ protected:
     virtual void saveWork() { }
     virtual void loadWork() { }
     virtual runtime::Value closingInfo() const; // for the virtual classes
+    void passOn(runtime::Event& event); // of the view, as the mediator's own
 
 private:
     void endWork();
     void onFavorite(runtime::Event& event);
-    void passOn(runtime::Event& event);
 
     std::shared_ptr<PlayerController> _controller;
     std::shared_ptr<PlayerView> _view;

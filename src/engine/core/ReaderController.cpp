@@ -175,8 +175,10 @@ double ReaderController::chapterOf(const Value& page) const
     for (std::size_t next = 0; next < way.size(); ++next) {
         const auto links = data->getLinks(Value::object({ { "resource_id", way[next] } }));
         for (const auto& link : links.items()) {
-            const auto holder = data->getResourceByID(
-                Value::object({ { "id", link["target_id"] }, { "includeAsset", false } }));
+            const auto holder
+                = data->getResourceByID(
+                          Value::object({ { "id", link["target_id"] }, { "includeAsset", false } }))
+                      .at(0);
             if (holder["resource_type_id"].toInt() != resourceType::BookStructure)
                 continue;
             const auto content = runtime::json::parse(holder["content"].toText());

@@ -134,6 +134,7 @@ void ResourcesMediator::sayNotYet(const Value& play)
 
 void ResourcesMediator::openPage(const Value& play)
 {
+    hideResourcesPanel(); // which may lie over the page
     if (_reader)
         _reader->mediator()->controller()->openPageByID(play["resource_id"]);
 }
@@ -271,27 +272,28 @@ void ResourcesMediator::toggleResourcesPanel(Event& event)
 {
     auto info = event.info();
     const auto& player = playerOpenedBy(Tell::OPEN_COLLECTION_PLAYER_REQUEST);
-    const bool isShown = info["selected"].toBool();
-    if (isShown && !player.make)
+    if (!info["selected"].toBool())
+        return hideResourcesPanel();
+    if (!player.make)
         return sayNotYet(info);
-    if (!isShown && !made(player))
-        return;
 
-    auto& panel = dynamic_cast<PanelMediator&>(make(player));
-    if (isShown) {
-        closeCalculator();
-        if (_reader) {
-            if (!info["invokeParams"].isObject())
-                info.set("invokeParams", Value::object());
-            info["invokeParams"].set(
-                "preselectedChapter", _reader->mediator()->controller()->currentChapterID());
-        }
-        panel.showPanel(info["invokeParams"]);
-    } else {
-        panel.hidePanel();
+    closeCalculator();
+    if (_reader) {
+        if (!info["invokeParams"].isObject())
+            info.set("invokeParams", Value::object());
+        info["invokeParams"].set("preselectedChapter", _reader->mediator()->controller()->currentChapterID());
+        _reader->mediator()->bookReaderView()->setVisible(false);
     }
+    dynamic_cast<PanelMediator&>(make(player)).showPanel(info["invokeParams"]);
+}
+
+void ResourcesMediator::hideResourcesPanel()
+{
+    if (auto* panel
+        = dynamic_cast<PanelMediator*>(made(playerOpenedBy(Tell::OPEN_COLLECTION_PLAYER_REQUEST))))
+        panel->hidePanel();
     if (_reader)
-        _reader->mediator()->bookReaderView()->setVisible(!isShown);
+        _reader->mediator()->bookReaderView()->setVisible(true);
 }
 
 // A sound or a film that an exercise names.
@@ -308,8 +310,8 @@ void ResourcesMediator::findReference(Event& event)
 
 void ResourcesMediator::refreshHint()
 {
-    if (auto* panel = made(playerOpenedBy(Tell::OPEN_COLLECTION_PLAYER_REQUEST)))
-        panel->refreshHint();
+    for (const auto& [player, factory] : _made)
+        factory->mediator()->refreshHint();
     if (_reader)
         _reader->mediator()->refreshHint();
 }

@@ -62,6 +62,7 @@ private:
 
     void openAsked(Event& event);
     void toggleResourcesPanel(Event& event);
+    void hideResourcesPanel();
     void removeFavorites(Event& event);
     void findReference(Event& event);
     void refreshHint();

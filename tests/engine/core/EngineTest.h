@@ -26,14 +26,6 @@ protected:
         close();
     }
 
-    template <class V>
-    V& the(runtime::View& above) const
-    {
-        auto* found = search<V>(above);
-        if (!found)
-            throw std::runtime_error("it isn't there");
-        return *found;
-    }
     ReaderMediator& reader() { return the<ReaderMediator>(engine()); }
     PageViewer& page() { return the<PageViewer>(engine()); }
 
@@ -56,19 +48,6 @@ protected:
             return controller.getPageTitle(controller.currentPageId()).toInt() == order;
         };
         ASSERT_TRUE(QTest::qWaitFor(isShown)) << "page " << order;
-    }
-
-private:
-    template <class V>
-    static V* search(runtime::View& view)
-    {
-        if (auto* found = dynamic_cast<V*>(&view))
-            return found;
-        for (const auto& child : view.children()) {
-            if (auto* found = search<V>(*child))
-                return found;
-        }
-        return nullptr;
     }
 };
 

@@ -282,7 +282,7 @@ TEST_F(Reading, IndexHasTheSectionsWithTheirPagesAndParts)
     EXPECT_EQ(index.leftParts().size(), 0); // nothing is missing
 }
 
-TEST_F(Reading, CollectionsOfTheBookAreOfferedAndLeaveItInSight)
+TEST_F(Reading, CollectionsOfTheBookOpenAboveItAndItsFavoritesInItsPlace)
 {
     auto asker = engine().make<tests::Asker>();
     const auto config = asker->ask(Tell::BOOTSTRAP_DATA_REQUEST);
@@ -297,15 +297,16 @@ TEST_F(Reading, CollectionsOfTheBookAreOfferedAndLeaveItInSight)
 
     auto& bar = *viewer.collectionBar;
     ASSERT_EQ(bar.data().size(), 1);
-    for (runtime::View* choice :
-        { bar.list->rowAt(0).get(), static_cast<runtime::View*>(bar.favoritesBtn.get()) }) {
-        stage->click(*choice);
-        stage->update();
-        EXPECT_TRUE(viewer.isVisible());
-        ASSERT_TRUE(stage->find("backToBookBtn"));
-        stage->click(*stage->find("backToBookBtn"));
-        stage->update();
-    }
+    stage->click(*bar.list->rowAt(0));
+    EXPECT_TRUE(QTest::qWaitFor([&] { return stage->find("collectionList"); }));
+    ASSERT_TRUE(engine().find("bottomBar")); // the book is still there, below the collection
+    stage->update();
+    stage->click(*stage->find("closeBtn")); // the help of the first visit
+    stage->click(*stage->find("collectionList")->ancestor<runtime::Component>()->find("closeButton"));
+    stage->update();
+    stage->click(*bar.favoritesBtn);
+    EXPECT_TRUE(stage->find("resourcesDatagroup"));
+    EXPECT_FALSE(engine().find("bottomBar"));
 }
 
 } // namespace

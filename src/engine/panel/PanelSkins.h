@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine::panel {
+
+void addPanelSkins(); // once, whoever calls
+
+} // namespace engine::panel
