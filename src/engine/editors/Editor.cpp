@@ -1,7 +1,7 @@
 #include "engine/editors/Editor.h"
 
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/editors/EditorEvent.h"
-#include "runtime/popups/Dialog.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/system/FileDialog.h"
 #include "runtime/system/Files.h"
@@ -30,12 +30,10 @@ void Editor::writePdf(const QByteArray& pdf, const QString& path)
 {
     if (writeFile(path, pdf))
         return;
-    const auto notice = std::make_shared<Dialog>("Exportation impossible",
-        "Le fichier PDF n’a pas pu être écrit. Vérifiez qu’il reste de la place, et que vous pouvez écrire à "
-        "cet "
-        "endroit.");
-    notice->addAnswer("OK", true);
-    notice->open(*this, true);
+    std::make_shared<CustomAlert>(
+        "Le fichier PDF n’a pas pu être écrit. Vérifiez qu’il reste de la place, et que vous "
+        "pouvez écrire à cet endroit.")
+        ->open(*this, true);
 }
 
 } // namespace engine::editors

@@ -1,10 +1,10 @@
 #include "engine/editors/EditorMediator.h"
 
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/editors/EditorEvent.h"
 #include "engine/events/Answerable.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/events/FileRequest.h"
-#include "runtime/popups/Dialog.h"
 
 using namespace runtime;
 
@@ -135,11 +135,10 @@ bool EditorMediator::store()
         return true;
 
     _isChanged = true;
-    const auto notice = std::make_shared<Dialog>("Enregistrement impossible",
-        "Votre travail n’a pas pu être enregistré. Il reste ouvert : vérifiez qu’il reste de la place sur "
-        "l’appareil.");
-    notice->addAnswer("OK", true);
-    notice->open(window(), true);
+    std::make_shared<CustomAlert>(
+        "Votre travail n’a pas pu être enregistré. Il reste ouvert : vérifiez qu’il reste de "
+        "la place sur l’appareil.")
+        ->open(window(), true);
     return false;
 }
 

@@ -33,6 +33,7 @@ public:
     void erase(SheetElement& element); // the user deletes it
     void showTools(); // those of the selected element, after they have changed
     void placeTools(); // after it has moved, or one of them has another size
+    void placePanel(); // after it has changed its shape
 
     // All of the paper and nothing else: what is printed.
     runtime::View& paper() const { return *_paper; }
@@ -66,7 +67,6 @@ protected:
     void clearForDrags(runtime::View& source); // from which the user drags something onto the paper
     // Stands above paper and drawer, beside the selected element, and goes with the selection.
     void showPanel(std::shared_ptr<runtime::View> panel);
-    void placePanel(); // after the element has changed its shape
 
     void layOut(QSizeF size) override;
 

@@ -25,7 +25,6 @@ protected:
     EditorSheet* sheet() const; // none: it doesn't lie on one
     bool isEditable() const;
     virtual void selectedChanged() { }
-    virtual void editableChanged() { }
     void tellChanged(); // the user has changed it
 
     static std::shared_ptr<runtime::Button> toolButton(

@@ -1,9 +1,9 @@
 #include "engine/editors/StartPage.h"
 
 #include "books/TitleMarkup.h"
+#include "engine/dialogs/CloseAlert.h"
 #include "engine/editors/EditorSkins.h"
 #include "engine/editors/MapListRenderer.h"
-#include "runtime/popups/Dialog.h"
 
 using namespace runtime;
 
@@ -67,13 +67,8 @@ void StartPage::showList()
 void StartPage::askToDelete(const Value& document)
 {
     const auto question
-        = std::make_shared<Dialog>("Supprimer", _words.deletion.arg(document["title"].toText()));
-    question->addAnswer("Annuler", false).setName("cancelDeleteBtn");
-    question->addAnswer("Supprimer", true).setName("confirmDeleteBtn");
-    question->listen(popup::Close, this, [this, document](Event& answer) {
-        if (answer.info()["commit"].toBool())
-            dispatch(Delete, document);
-    });
+        = std::make_shared<engine::CloseAlert>(_words.deletion.arg(document["title"].toText()));
+    question->listen(engine::CloseAlert::CONFIRM, this, [this, document] { dispatch(Delete, document); });
     question->open(*this, true);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/maps/EditNodePanel.h"
 
+#include "engine/editors/EditorSheet.h"
 #include "engine/maps/ConfigApp.h"
 #include "engine/maps/MapSkins.h"
 
@@ -23,8 +24,10 @@ void EditNodePanel::partAdded(const PartSlot& part)
         std::vector<int> shapes;
         for (const auto& row : ConfigApp::SHAPES_SKIN_LIST)
             shapes.push_back(int(row.shape));
-        fill(skinsCont, shapes, int(_node->data().shape),
-            [this](const Value& shape) { _node->setShape(Shape(shape.toInt())); });
+        fill(skinsCont, shapes, int(_node->data().shape), [this](const Value& shape) {
+            _node->setShape(Shape(shape.toInt()));
+            ancestor<editors::EditorSheet>()->placePanel();
+        });
     } else if (part == descriptionBtn) {
         descriptionBtn->setSelected(_node->data().hasDescription);
         descriptionBtn->listen(pointer::Click, _node.get(), &MapNode::addRemoveDescription);

@@ -29,6 +29,8 @@ MapNode::MapNode(NodeData data)
     : _data(std::move(data))
 {
     setName(_data.title);
+    listen(pointer::RollOver, this, [this] { turnOn(isEditable() && !isSelected()); });
+    listen(pointer::RollOut, this, [this] { turnOn(false); });
     listen(drag::Enter, this, &MapNode::enter);
     listen(drag::Exit, this, [this] { turnOn(false); });
     listen(drag::Drop, this, &MapNode::drop);

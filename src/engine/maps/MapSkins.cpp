@@ -1,6 +1,7 @@
 #include "engine/maps/MapSkins.h"
 
 #include "engine/editors/EditorSkins.h"
+#include "engine/maps/ConfigApp.h"
 #include "engine/maps/EditLinkPanel.h"
 #include "engine/maps/EditNodePanel.h"
 #include "engine/maps/MapOptionLooks.h"
@@ -167,11 +168,19 @@ ButtonLook colorSwatch()
 
 ButtonLook linkHandle()
 {
+    const auto plate = [](ButtonStates states, const Filter& around) {
+        return Layer{ .states = states,
+            .fill = Fill::ofButton(),
+            .border = { theme::Paper, 2 },
+            .corners = theme::Corner,
+            .filters = { around } };
+    };
     return { .name = LinkHandleSkinName,
-        .layers = { { .fill = Fill::ofButton(),
-                        .border = { theme::Paper, 2 },
-                        .corners = theme::Corner,
-                        .filters = { { .blur = 4, .distance = 1 } } },
+        .layers = { plate(~ButtonStates(Over), { .blur = 4, .distance = 1 }),
+            plate(Over,
+                { .kind = Filter::Kind::Glow,
+                    .color = theme::rgb(ConfigApp::GLOW_COLOR_FOR_LINK_DEFINITION),
+                    .blur = 12 }),
             { .pictogram = "arrowDown", .fill = theme::Paper, .place = { .size = { 16, 16 } } } },
         .fixed = { 40, 24 },
         .isTinted = false,

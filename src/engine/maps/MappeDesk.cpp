@@ -1,7 +1,7 @@
 #include "engine/maps/MappeDesk.h"
 
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/maps/ConfigApp.h"
-#include "runtime/popups/Dialog.h"
 
 using namespace runtime;
 
@@ -34,10 +34,9 @@ void MappeDesk::setReturnData(const Value& answer)
 // It stays as it is: the new map has no id.
 void MappeDesk::sayUnreadable()
 {
-    const auto notice = std::make_shared<Dialog>("Carte illisible",
-        "Cette carte ne peut pas être lue. Elle reste dans la liste ; une nouvelle carte s’ouvre.");
-    notice->addAnswer("OK", true);
-    notice->open(*this, true);
+    std::make_shared<CustomAlert>(
+        "Cette carte ne peut pas être lue. Elle reste dans la liste ; une nouvelle carte s’ouvre.")
+        ->open(*this, true);
     newWorkSpace();
 }
 
@@ -48,7 +47,7 @@ void MappeDesk::showList(const Value& maps)
             .newMap = "Nouvelle carte",
             .noMaps = "Vous n’avez pas encore de carte mentale.",
             .untitled = "Sans titre",
-            .deletion = "La carte « %1 » sera supprimée pour toujours.",
+            .deletion = "Supprimer la carte « %1 » pour toujours ?",
             .pictogram = "map" });
         insert(0, _startPage);
         _startPage->fillParent();

@@ -4,6 +4,7 @@
 #include "engine/maps/MapSkins.h"
 #include "engine/players/frame/WindowSkin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/views/Stage.h"
 
 using namespace runtime;
 
@@ -62,6 +63,7 @@ void MapsView::partAdded(const PartSlot& part)
             loader->listen(type, this, &MapsView::showMap);
     } else if (part == mapNameTxt) {
         mapNameTxt->listen(text::Change, this, [this] { loader->workSpace().rename(mapNameTxt->text()); });
+        mapNameTxt->listen(text::Enter, this, [this] { stage()->setFocus(nullptr); });
         mapNameTxt->listen(pointer::Click, this, [this] {
             if (mapNameTxt->text() == ConfigApp::MAP_DEFAULT_TITLE)
                 mapNameTxt->selectAll(); // gives way to the first word
