@@ -69,7 +69,9 @@ class AlertSkin : public Skin {
     }
 };
 
-void addLooks()
+} // namespace
+
+void addAlertLooks()
 {
     static const bool areAdded = [] {
         looks::add({ labelled("CloseAlertButtonSkin"), labelled("AlertButtonSkin"), round() });
@@ -79,12 +81,10 @@ void addLooks()
     Q_UNUSED(areAdded);
 }
 
-} // namespace
-
 Alert::Alert(const QString& text)
     : Dialog(QString(), text)
 {
-    addLooks();
+    addAlertLooks();
     setSkinName("AlertSkin");
     textLabel().setTextSize(theme::HeadingText);
     wish({ .width = Width });

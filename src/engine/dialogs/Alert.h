@@ -17,4 +17,7 @@ protected:
     void partAdded(const runtime::PartSlot& part) override;
 };
 
+// Of its buttons, "CloseAlertButtonSkin" among them; for whoever else wears one of these.
+void addAlertLooks();
+
 } // namespace engine

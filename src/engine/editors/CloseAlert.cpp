@@ -1,5 +1,6 @@
 #include "engine/editors/CloseAlert.h"
 
+#include "engine/dialogs/Alert.h"
 #include "runtime/components/Plate.h"
 
 using namespace runtime;
@@ -8,6 +9,7 @@ namespace engine::editors {
 
 CloseAlert::CloseAlert()
 {
+    addAlertLooks();
     make<Plate>(theme::Dimming)->fillParent();
     _card = make<Plate>(theme::Paper, theme::Corner);
     _card->centerInParent();
@@ -24,7 +26,7 @@ void CloseAlert::setReady()
     _circle->removeFromParent();
     _text->setText("Le fichier PDF est prêt.");
     auto button = _card->make<Button>("Enregistrer");
-    button->setSkinName("editors.CloseAlertButtonSkin");
+    button->setSkinName("CloseAlertButtonSkin");
     button->setName("confirmBtn");
     button->listen(pointer::Click, this, [this] { dispatch(Confirm); });
 }

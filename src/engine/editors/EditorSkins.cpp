@@ -97,23 +97,6 @@ ButtonLook rowButton(const QString& name, const QString& pictogram, const QStrin
         .minimum = { 64, theme::Touch } };
 }
 
-ButtonLook confirm()
-{
-    const auto body
-        = [](ButtonStates states, unsigned first, unsigned last, double angle = 90, double alpha = 1) {
-              return Layer{ .states = states,
-                  .fill = Fill::gradient(theme::rgb(first), theme::rgb(last), angle),
-                  .corners = theme::Corner,
-                  .alpha = alpha };
-          };
-    return { .name = "editors.CloseAlertButtonSkin",
-        .layers = { body(Up, 0xE3E3E2, 0xB2B3B3), body(Over, 0xD1D1CB, 0x898C8C),
-            body(Down, 0xD1D1CB, 0x898C8C, 270), body(Disabled, 0xE3E3E2, 0xB2B3B3, 90, 0.3) },
-        .labels = { { .weight = QFont::Bold } },
-        .minimum = { theme::Touch, theme::Touch },
-        .isTinted = false };
-}
-
 } // namespace
 
 // It looks the same in every state: a finger covers it.
@@ -136,7 +119,7 @@ void addEditorSkins()
         looks::add({ badge(DeleteSkinName, "close"), badge(ShowSkinName, "eye"),
             badge(ResizerSkinName, "resize", theme::Accent) });
         looks::add({ rowButton("editors.MapCopyButton", "copy", "Copier"),
-            rowButton("editors.MapDeleteButton", "remove", "Supprimer"), confirm(),
+            rowButton("editors.MapDeleteButton", "remove", "Supprimer"),
             looks::onPaper("editors.SearchBtnSkin", "search") });
         skins::add<ResizableDisplayAreaEmptySkin>(CropSkinName);
         skins::add<StartPageSkin>("editors.StartPageSkin");
