@@ -43,8 +43,10 @@ void ExportPdfUtil::newPage(View& picture, const QString& caption)
     _painter->scale(scale, scale);
     picture.paintTree(*_painter);
     _painter->restore();
-    _painter->setFont(theme::font(CaptionSize));
-    _painter->drawText(CaptionPlace, caption);
+    const auto font = theme::font(CaptionSize);
+    _painter->setFont(font);
+    _painter->drawText(CaptionPlace,
+        QFontMetricsF(font).elidedText(caption, Qt::ElideRight, page.width() - 2 * CaptionPlace.x()));
     _painter->restore();
 }
 

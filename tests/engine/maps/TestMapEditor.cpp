@@ -1,6 +1,9 @@
 #include "MapTest.h"
 
+#include "engine/events/Answerable.h"
+#include "engine/requests/MapListRequest.h"
 #include "runtime/system/FileDialog.h"
+#include "runtime/system/PlatformInfo.h"
 
 namespace engine::maps {
 namespace {
@@ -84,6 +87,17 @@ TEST_F(MapTest, ShowsAllOfAMapAndChangesNothingInIt)
     }
 }
 
+// Texts of 12 pixels would be a millimetre high there.
+TEST_F(MapTest, GrowsOnDenseScreens)
+{
+    PlatformInfo::replace(PlatformInfo{ .system = System::Android, .density = 320 });
+    stage->setStageSize({ 2048, 1536 });
+    newMap();
+    open(node("a", 200, 150));
+    EXPECT_EQ(sheet().paperScale(), 2);
+    PlatformInfo::replace(std::nullopt);
+}
+
 TEST_F(MapTest, LinksJoinTwoNodesOnce)
 {
     newMap();
@@ -149,6 +163,76 @@ TEST_F(MapTest, AnEmptiedTitleIsReplacedByTheNextWord)
     EXPECT_TRUE(sheet().selected()) << "Enter ends the typing alone";
 }
 
+// ---- Kept
+
+class MapRoads : public MapTest {
+protected:
+    // The titles of the maps that are stored, and how many nodes the last one has.
+    std::string stored()
+    {
+        const auto maps = run<MapListRequest>(Value::object({ { "cmd", "CMD_MAPS_LIST" } }))["listData"];
+        const auto last = maps.at(maps.size() - 1)["content"].toText();
+        return column(maps, "title") + std::to_string(last.count("<item>"));
+    }
+};
+
+TEST_F(MapRoads, StoreTheMap)
+{
+    struct Road {
+        const char* name;
+        std::function<void()> leave;
+        bool staysOpen;
+    };
+    const Road roads[] = {
+        { "its close button", [this] { press("closeButton"); }, false },
+        { "some seconds", [] { QTest::qWait(3200); }, true },
+        { "the resources panel",
+            [this] {
+                press("collapseButton");
+                press("newResourceBtn");
+            },
+            true },
+        { "the tool asked for again, or the end of the book", [this] { factory.mediator()->close(); },
+            false },
+    };
+    std::string before = "[]";
+    for (const auto& [name, leave, staysOpen] : roads) {
+        newMap();
+        sheet().rename(name);
+        addNode(Shape::Ellipse, 400, 300);
+        leave();
+        const auto after = stored();
+        EXPECT_EQ(
+            after, before.substr(0, before.size() - 1) + (before.size() > 2 ? ",\"" : "\"") + name + "\"]1");
+        before = after.substr(0, after.size() - 1);
+        EXPECT_EQ(factory.mediator()->view() && desk().isOpen(), staysOpen) << name;
+        factory.mediator()->close();
+        EXPECT_EQ(stored(), after) << "what is stored already isn't stored again";
+    }
+}
+
+TEST_F(MapRoads, WhatCantBeStoredStaysOpen)
+{
+    newMap();
+    bool isFull = true;
+    engine().listen(BookApplicationEvent::ADD_RESOURCE, stage.get(),
+        [&isFull](Event& question) {
+            if (!isFull)
+                return;
+            question.stopImmediatePropagation();
+            Answerable::askerOf(question).take(question.info(), nullptr);
+        },
+        { .capture = true });
+    addNode(Shape::Ellipse, 400, 300);
+    press("closeButton");
+    EXPECT_TRUE(desk().isOpen());
+    click(*stage->find("confirmButton")); // the notice
+    isFull = false;
+    press("closeButton");
+    EXPECT_FALSE(desk().isOpen());
+    EXPECT_EQ(stored(), R"(["Nouvelle carte mentale"]1)");
+}
+
 // ---- The PDF
 
 class AnsweredDialog : public FileDialog {
@@ -197,6 +281,20 @@ TEST_F(MapTest, IsExported)
         EXPECT_TRUE(written.open(QIODevice::ReadOnly) && written.read(5) == "%PDF-") << file.toStdString();
     }
     FileDialog::replace();
+}
+
+TEST_F(MapTest, IsGivenToAnotherApplicationWhereNobodyChoosesAPlace)
+{
+    newMap();
+    sheet().rename("Les grands séismes");
+    Value file;
+    engine().listen(BookApplicationEvent::OPEN_EXTERNAL_PLAYER_REQUEST, stage.get(),
+        [&](Event& event) { file = event.info()["source"]; });
+    PlatformInfo::replace(PlatformInfo{ .system = System::Ios });
+    press("exportPdfBtn");
+    press("confirmBtn");
+    PlatformInfo::replace(std::nullopt);
+    EXPECT_EQ(fileAt(file), "Les_grands_séismes.pdf");
 }
 
 } // namespace
