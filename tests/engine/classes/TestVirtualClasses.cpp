@@ -3,6 +3,7 @@
 #include "engine/dialogs/CustomAlert.h"
 #include "engine/exercises/viewer/ExerciseViewerView.h"
 #include "reader/Asker.h"
+#include "runtime/system/Files.h"
 #include "runtime/values/Json.h"
 #include "service/PublisherService.h"
 #include "support/OwnNetwork.h"
@@ -232,6 +233,23 @@ TEST_F(Classes, sendOnlyWhatTheServerLacksAlsoInTheNextLesson)
     QTest::qWait(500);
     settle();
     EXPECT_EQ(handedIn().size(), 4);
+}
+
+TEST_F(Classes, sendWhatWaitsAlsoBehindWhatIsDamaged)
+{
+    leave();
+    const auto row = [](const char* code, const char* content) {
+        return Value::object({ { "resource_code", code }, { "content", content } });
+    };
+    const auto results = Value::list({ row("a", "{\"mark\":"), row("b", "{\"mark\":0}"),
+        row("c", "{\"mark\":0}"), row("never-given", "{\"mark\":0}") });
+    runtime::writeFile(path("v_classes.json"),
+        runtime::json::writeUtf8(Value::object({ { "resources_results", results } })));
+    service.giveExercises(
+        { QJsonObject{ { "id", "a" } }, QJsonObject{ { "id", "b" } }, QJsonObject{ { "id", "c" } } });
+    service.faults().set("/virtual_class/add", { .instead = service::Response::ofStatus(500), .times = 1 });
+    enter(pupil);
+    EXPECT_THAT(handedIn(), testing::UnorderedElementsAre("b", "c"));
 }
 
 TEST_F(Classes, leaveAWayBackToTheBook)
