@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 // The answer counts only while the listener lives; what is sent arrives all the same.
-void hear(QNetworkReply* reply, const QObject& listener, std::function<void(QNetworkReply&)> answer)
+void hear(QNetworkReply* reply, const QObject& listener, const std::function<void(QNetworkReply&)>& answer)
 {
     QObject::connect(reply, &QNetworkReply::finished, &listener, [reply, answer] { answer(*reply); });
     QObject::connect(reply, &QNetworkReply::finished, reply, &QObject::deleteLater);
@@ -41,7 +41,7 @@ QString VirtualClassesController::classPage() const
     return address("profiles/new").toString(QUrl::FullyEncoded);
 }
 
-void VirtualClassesController::ask(const QUrl& address, Answer answer)
+void VirtualClassesController::ask(const QUrl& address, const Answer& answer)
 {
     hear(http::get(address), _listener, [answer](QNetworkReply& reply) {
         const auto body = http::isSuccess(reply) ? reply.readAll() : QByteArray();
@@ -49,22 +49,22 @@ void VirtualClassesController::ask(const QUrl& address, Answer answer)
     });
 }
 
-void VirtualClassesController::getAssignedResources(Answer answer)
+void VirtualClassesController::getAssignedResources(const Answer& answer)
 {
-    ask(address("current_exercises"), std::move(answer));
+    ask(address("current_exercises"), answer);
 }
 
-void VirtualClassesController::getUsersByResourceCode(const QString& resource, Answer answer)
+void VirtualClassesController::getUsersByResourceCode(const QString& resource, const Answer& answer)
 {
-    ask(address("exercises", { resource }), std::move(answer));
+    ask(address("exercises", { resource }), answer);
 }
 
-void VirtualClassesController::getUserData(const Value& pupil, const QString& resource, Answer answer)
+void VirtualClassesController::getUserData(const Value& pupil, const QString& resource, const Answer& answer)
 {
-    ask(address("results", { pupil.toText(), resource }), std::move(answer));
+    ask(address("results", { pupil.toText(), resource }), answer);
 }
 
-void VirtualClassesController::postUserData(const Value& record, std::function<void(bool)> answer)
+void VirtualClassesController::postUserData(const Value& record, const std::function<void(bool)>& answer)
 {
     hear(http::postJson(address("add_response_to_exercise"), json::writeUtf8(record)), _listener,
         [answer](QNetworkReply& reply) { answer(http::isSuccess(reply)); });

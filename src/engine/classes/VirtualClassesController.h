@@ -22,16 +22,16 @@ public:
 
     QString classPage() const; // empty: it can't be reached safely
 
-    void getAssignedResources(Answer answer); // to the pupil: [{ code }]
-    void getUsersByResourceCode(const QString& resource, Answer answer); // { students, classrooms }
+    void getAssignedResources(const Answer& answer); // to the pupil: [{ code }]
+    void getUsersByResourceCode(const QString& resource, const Answer& answer); // { students, classrooms }
     // What a pupil has made of it: { annotations, userData }; null: nothing yet.
-    void getUserData(const runtime::Value& pupil, const QString& resource, Answer answer);
+    void getUserData(const runtime::Value& pupil, const QString& resource, const Answer& answer);
     // { resource_id, mark, result }. Answers whether the server has it.
-    void postUserData(const runtime::Value& record, std::function<void(bool)> answer);
+    void postUserData(const runtime::Value& record, const std::function<void(bool)>& answer);
 
 private:
     QUrl address(const QString& question, const QStringList& names = {}) const;
-    void ask(const QUrl& address, Answer answer);
+    void ask(const QUrl& address, const Answer& answer);
 
     QString _server;
     QString _role;

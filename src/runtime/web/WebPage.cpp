@@ -33,8 +33,7 @@ QLibrary& engine()
 
 std::unique_ptr<WebPage> make(const char* function, const WebPage::Accepts& accepts)
 {
-    const auto make
-        = replacement ? replacement : reinterpret_cast<WebPage::Make>(engine().resolve(function));
+    const auto make = replacement ? replacement : reinterpret_cast<WebPage::Make>(engine().resolve(function));
     return std::unique_ptr<WebPage>(make ? make(accepts) : nullptr);
 }
 

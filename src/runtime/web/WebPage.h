@@ -34,7 +34,7 @@ public:
     std::function<void()> movieStarted; // called when a movie has drawn its first picture
 
     // Before the first address.
-    virtual void setBridge(PageBridge bridge) { }
+    virtual void setBridge(const PageBridge& bridge) { }
     virtual QUrl location() const { return {}; }
     using Answer = std::function<void(const QVariant&)>;
     virtual void run(const QString& script, const Answer& answer = {}) { }

@@ -201,7 +201,7 @@ void WebPaneBridge::call(const QString& name, Value::Function answer, const Valu
     page()->run("if (" + isTrusted() + ") WebPaneBridge.doCall('" + text + "')");
 }
 
-void WebPaneBridge::askIfBridged(std::function<void(bool)> answer)
+void WebPaneBridge::askIfBridged(const std::function<void(bool)>& answer)
 {
     if (!page())
         return answer(false);

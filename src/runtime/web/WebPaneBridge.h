@@ -35,7 +35,7 @@ public:
     // A page that has moved on to where nobody is trusted isn't called.
     void call(const QString& name, Value::Function answer = {}, const Value::Arguments& arguments = {});
     // Whether the page may be called, and can be.
-    void askIfBridged(std::function<void(bool)> answer);
+    void askIfBridged(const std::function<void(bool)>& answer);
 
 protected:
     void pageMade(WebPage& page) override;

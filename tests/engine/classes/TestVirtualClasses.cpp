@@ -25,7 +25,7 @@ public:
 
     Page() { current = this; }
     void load(const QUrl& address) override { _location = address; }
-    void setBridge(runtime::PageBridge bridge) override { _bridge = std::move(bridge); }
+    void setBridge(const runtime::PageBridge& bridge) override { _bridge = bridge; }
     QUrl location() const override { return _location; }
     void run(const QString& script, const Answer& answer) override
     {

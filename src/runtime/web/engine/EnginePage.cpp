@@ -21,7 +21,7 @@ EnginePage::EnginePage(const Accepts& accepts)
 
 EnginePage::~EnginePage() = default;
 
-void EnginePage::setBridge(runtime::PageBridge bridge)
+void EnginePage::setBridge(const runtime::PageBridge& bridge)
 {
     connect(&_page, &QWebEnginePage::loadingChanged, this,
         [loaded = bridge.loaded](const QWebEngineLoadingInfo& load) {
@@ -34,7 +34,7 @@ void EnginePage::setBridge(runtime::PageBridge bridge)
         if (end != QWebEnginePage::NormalTerminationStatus)
             loaded(false); // it has crashed, and left nothing
     });
-    _disk = std::make_unique<WebPaneDisk>(std::move(bridge), _page);
+    _disk = std::make_unique<WebPaneDisk>(bridge, _page);
 }
 
 void EnginePage::run(const QString& script, const Answer& answer)

@@ -20,7 +20,7 @@ public:
     ~EnginePage() override;
 
     void load(const QUrl& address) override { _view.load(address); }
-    void setBridge(runtime::PageBridge bridge) override;
+    void setBridge(const runtime::PageBridge& bridge) override;
     QUrl location() const override { return _page.url(); }
     void run(const QString& script, const Answer& answer) override;
 

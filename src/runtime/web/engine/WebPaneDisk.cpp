@@ -127,7 +127,7 @@ void WebPaneDisk::requestStarted(QWebEngineUrlRequestJob* job)
     const bool isOwn = asker.isEmpty() || asker.scheme() == job->requestUrl().scheme();
     const auto path = isOwn ? _bridge.fileAt(job->requestUrl()) : QString();
     auto* file = new QFile(path, job);
-    if (path.isEmpty() || !file->open(QFile::ReadOnly))
+    if (!file->open(QFile::ReadOnly))
         return job->fail(QWebEngineUrlRequestJob::UrlNotFound);
     job->reply(QMimeDatabase().mimeTypeForFile(path).name().toUtf8(), file);
 }
