@@ -110,8 +110,7 @@ void putAside(Tour& tour)
     for (const auto* title : { "Le grondement d’une éruption", "Les mots du volcan, au bon endroit" })
         chooseIn(tour, "resourcesDatagroup", title);
     const auto from = list.find("Le grondement d’une éruption")->stageBox().center();
-    const auto& drawer = tour.see("resourceSidePanel");
-    tour.drag(from, drawer.stageBox().topRight() + QPointF(-100, 300));
+    tour.drag(from, { list.stage()->width() - 100, 300 }); // where the drawer opens
     tour.rest(ForAFile);
     showBothWays(tour, "ressources-tiroir");
     tour.press("collapseButton");

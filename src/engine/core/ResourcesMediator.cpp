@@ -54,6 +54,8 @@ void ResourcesMediator::onFavorites(Event& event)
 {
     if (_reader)
         _reader->mediator()->setBookmarks(event.info()["data"]);
+    if (auto* panel = resourcesPanel()) // which may show them
+        panel->refreshHint();
 }
 
 void ResourcesMediator::onAnnotationSets(Event& event)
@@ -287,10 +289,14 @@ void ResourcesMediator::toggleResourcesPanel(Event& event)
     dynamic_cast<PanelMediator&>(make(player)).showPanel(info["invokeParams"]);
 }
 
+PanelMediator* ResourcesMediator::resourcesPanel() const
+{
+    return dynamic_cast<PanelMediator*>(made(playerOpenedBy(Tell::OPEN_COLLECTION_PLAYER_REQUEST)));
+}
+
 void ResourcesMediator::hideResourcesPanel()
 {
-    if (auto* panel
-        = dynamic_cast<PanelMediator*>(made(playerOpenedBy(Tell::OPEN_COLLECTION_PLAYER_REQUEST))))
+    if (auto* panel = resourcesPanel())
         panel->hidePanel();
     if (_reader)
         _reader->mediator()->bookReaderView()->setVisible(true);

@@ -63,6 +63,7 @@ private:
     void openAsked(Event& event);
     void toggleResourcesPanel(Event& event);
     void hideResourcesPanel();
+    PanelMediator* resourcesPanel() const; // none: not yet
     void removeFavorites(Event& event);
     void findReference(Event& event);
     void refreshHint();

@@ -11,6 +11,11 @@ using namespace runtime;
 
 namespace engine::panel {
 
+static RichText styled(const Value& text)
+{
+    return TagConverter::getTextFlowFromString(text.toText()).value_or(RichText());
+}
+
 CollectionPlayer::CollectionPlayer()
 {
     addPanelSkins();
@@ -50,13 +55,10 @@ void CollectionPlayer::goBack()
 void CollectionPlayer::show(const Value& collection)
 {
     _collection = collection;
-    const auto write = [&](auto& label, const char* key) {
-        label->setText(TagConverter::getTextFlowFromString(collection[key].toText()).value_or(RichText()));
-    };
-    write(titleLabel, "title");
-    write(descriptionLabel, "description");
+    titleLabel->setText(styled(collection["title"]));
+    descriptionLabel->setText({});
     setPicture(nullptr);
-    loadPicture();
+    loadDetails();
     dispatch(Event(Shown, true, false, collection));
 }
 
@@ -68,14 +70,15 @@ void CollectionPlayer::setResourceList(const Value& rows)
     invalidateSkinState();
 }
 
-// ---- Its picture
+// ---- What the resource itself says
 
-void CollectionPlayer::loadPicture()
+void CollectionPlayer::loadDetails()
 {
     ask(*this, BookApplicationEvent::RESOURCE_REQUEST,
         Value::object({ { "resource", _collection["resource_id"] } }), [this](const Value& rows) {
             if (rows.isNothing())
                 return;
+            descriptionLabel->setText(styled(rows.at(0)["description"]));
             const auto picture = assetOf(rows.at(0), "collection_thumb");
             const auto take = [this](const Value& source) {
                 setPicture(source);

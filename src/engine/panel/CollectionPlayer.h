@@ -34,7 +34,7 @@ protected:
 
 private:
     void show(const runtime::Value& collection);
-    void loadPicture();
+    void loadDetails();
     void setPicture(const runtime::Value& source);
     void goBack();
 

@@ -20,6 +20,8 @@ struct NoteView : PlayerView {
 };
 
 struct NoteMediator : WindowMediator<NoteView, VideoDataRequest, Tell::VIDEO_DATA_RESULT> {
+    void refreshHint() override { ++refreshed; }
+    int refreshed = 0;
     void saveWork() override
     {
         make<tests::Asker>()->ask(Tell::ADD_RESOURCE,
@@ -100,6 +102,14 @@ TEST_F(Players, OpenAndCloseAResource)
         EXPECT_EQ(heard.last(), "RESOURCE_CLOSED");
         EXPECT_ANY_THROW(note());
     }
+}
+
+TEST_F(Players, HearThatTheUsersResourcesHaveChanged)
+{
+    play("Activité 1 :", Value::object({ { "resource_type_code", "video" } }));
+    waitFor(Tell::RESOURCE_READY);
+    reader_().dispatch(BookApplicationEvent(Tell::REFRESH_RESOURCE_HINT));
+    EXPECT_EQ(the<NoteMediator>(*_root).refreshed, 1);
 }
 
 TEST_F(Players, GiveAnOpenWindowToTheNextResource)

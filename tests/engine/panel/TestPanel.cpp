@@ -27,6 +27,15 @@ protected:
         view.dispatch(BookNavigationEvent(type, info, true));
         stage->update();
     }
+    void turnTo(const char* label, const char* code)
+    {
+        const auto page = idOf(code);
+        const auto& controller = *the<ReaderMediator>(engine()).controller();
+        ASSERT_TRUE(QTest::qWaitFor([&] { return !controller.currentPageId().isNothing(); }));
+        say(reader(), BookNavigationEvent::SEARCH_PAGE_REQUEST, Value::object({ { "page", label } }));
+        ASSERT_TRUE(QTest::qWaitFor([&] { return controller.currentPageId() == page; }, 20'000));
+        stage->update();
+    }
     void open(const char* filter = "{}")
     {
         say(reader(), BookNavigationEvent::TOGGLE_RESOURCES_PANEL,
@@ -54,7 +63,6 @@ protected:
     void choose(const runtime::SkinPart<runtime::List>& list, const char* title)
     {
         stage->update();
-        list->listen(runtime::list::Change, stage.get(), [] {});
         auto* row = list->find(title);
         if (!row)
             throw std::runtime_error(title);
@@ -70,17 +78,14 @@ protected:
     Value add(const char* type, const char* title, const Value& target, int user = 99)
     {
         return run<AddResourceRequest>(Value::object({ { "resource_type", type }, { "title", title },
-            { "learning_type", "audio" }, { "target", target }, { "user_id", user } }));
+            { "learning_type", "audio" }, { "target", target }, { "user_id", user },
+            { "details", Value::object({ { "x", 20 }, { "y", 20 } }) } }));
     }
 };
 
 TEST_F(Panel, OpensOnTheChapterOfThePageAlsoFromWithinASection)
 {
-    const auto page = idOf("p006-p007");
-    const auto& controller = *the<ReaderMediator>(engine()).controller();
-    ASSERT_TRUE(QTest::qWaitFor([&] { return !controller.currentPageId().isNothing(); }));
-    say(reader(), BookNavigationEvent::SEARCH_PAGE_REQUEST, Value::object({ { "page", "6" } }));
-    ASSERT_TRUE(QTest::qWaitFor([&] { return controller.currentPageId() == page; }, 20'000));
+    turnTo("6", "p006-p007");
     open();
     EXPECT_TRUE(panel().filterArgsLabel->text().endsWith("Ressources du manuel > Les volcans"))
         << qPrintable(panel().filterArgsLabel->text());
@@ -94,8 +99,7 @@ TEST_F(Panel, OpensOnTheChapterOfThePageAlsoFromWithinASection)
 TEST_F(Panel, FindsByChapterKindAndWord)
 {
     open();
-    const auto all = count();
-    EXPECT_GT(all, 50);
+    EXPECT_GT(count(), 50);
     stage->click(*stage->find("originBtn"));
     choose(panel().originSubList, "Partie 1 – La Terre active");
     EXPECT_EQ(count(), 32);
@@ -122,6 +126,11 @@ TEST_F(Panel, PlaysTheRowUnderTwoTapsAndLeavesNothingChosen)
 {
     const auto photo = add("crop", "Ma photo", idOf("p004-p005"));
     add("audio", "Ma voix", idOf("p004-p005"));
+    turnTo("4", "p004-p005");
+    ASSERT_TRUE(QTest::qWaitFor([&] {
+        stage->update();
+        return reader().pageViewer->find("Ma photo");
+    }));
     Value played;
     engine().listen(Tell::PLAY_RESOURCE_REQUEST, stage.get(),
         [&](runtime::Event& event) {
@@ -154,6 +163,23 @@ TEST_F(Panel, PlaysTheRowUnderTwoTapsAndLeavesNothingChosen)
     stage->update();
     EXPECT_EQ(count(), 1);
     EXPECT_NO_THROW(row("Ma voix"));
+    EXPECT_FALSE(reader().pageViewer->find("Ma photo")); // its mark has gone, too
+    EXPECT_TRUE(reader().pageViewer->find("Ma voix"));
+}
+
+TEST_F(Panel, ShowsFavoritesAsTheyAre)
+{
+    open(R"({"showFavorites": true})");
+    EXPECT_EQ(count(), 0);
+    const auto film = Value::object({ { "resource_id", idOf("film-eruption") } });
+    for (const auto& [change, favorites] :
+        { std::pair{ Tell::ADD_FAVORITE, 1 }, { Tell::REMOVE_FAVORITE, 0 } }) {
+        the<ReaderMediator>(engine()).dispatch(
+            BookApplicationEvent(change, film)); // as the film's window does
+        EXPECT_EQ(count(), favorites);
+    }
+    stage->click(*panel().favoritesBtn);
+    EXPECT_GT(count(), 50); // the book again
 }
 
 TEST_F(Panel, PutsWhatIsDraggedIntoTheDrawerAndThatOfThePage)
