@@ -122,9 +122,10 @@ void deleteAPicture(Tour& tour)
     chooseIn(tour, "originList", "Ressources personnelles");
     tour.press("originBtn");
     tour.rest(ForAFile);
-    tour.press(*dynamic_cast<List&>(tour.see("resourcesDatagroup")).rowAt(0));
+    auto& list = dynamic_cast<List&>(tour.see("resourcesDatagroup"));
+    tour.press(*list.rowAt(0));
     showBothWays(tour, "ressources-personnelles");
-    tour.press("deleteButton");
+    tour.press(*list.ancestor<engine::panel::ResourcesPanelViewer>()->deleteButton);
     tour.see("confirmBtn");
     showBothWays(tour, "ressources-suppression");
     tour.press("confirmBtn");

@@ -125,21 +125,21 @@ void ResourcesViewSkin::addTools()
 
 void ResourcesViewSkin::addFilters(View& line)
 {
-    const auto dropDown = [&](const char* name, const char* label, Callout& list) {
+    const auto dropDown = [&](const char* name, const char* label, double width, Callout& list) {
         auto button = line.make<ToggleButton>(label);
         button->setSkinName("panel.DropDown");
-        button->wish({ .percentWidth = 30, .minWidth = 108, .maxWidth = 180 });
+        button->wish({ .width = width });
         list.setToggle(*button);
         offer(name, button);
     };
-    dropDown("originBtn", "Sélection", *_origins);
-    dropDown("filesTypeBtn", "Types", *_types);
+    dropDown("originBtn", "Sélection", 112, *_origins);
+    dropDown("filesTypeBtn", "Types", 88, *_types);
     addOrigins();
     addTypes();
 
     auto text = line.make<TextInput>();
     text->setPrompt("Un mot");
-    text->wish({ .height = theme::Touch, .percentWidth = 40, .maxWidth = 320 });
+    text->wish({ .height = theme::Touch, .percentWidth = 100, .maxWidth = 420 });
     offer("searchTextInput", text);
     const auto sign = [&](const std::shared_ptr<Button>& button, const char* name, const char* look,
                           const char* toolTip) {
