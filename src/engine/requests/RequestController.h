@@ -15,11 +15,18 @@ public:
     // A request that is complete; its class tells what its data is.
     virtual void setRequestResponce(ITabroRequest& request) = 0;
 
-    // The data mostly comes before this returns: what it needs must be set before.
+    using Taken = std::function<void(const runtime::Value& data)>;
+
+    // The data mostly comes before this returns: what it needs must be set before. `taken` hears it first,
+    // for whoever has to know which of several requests it is that has been answered.
     template <std::derived_from<ITabroRequest> R>
-    void registerRequest(runtime::Value parameters = nullptr)
+    void registerRequest(runtime::Value parameters = nullptr, Taken taken = {})
     {
-        send(std::make_shared<R>(), std::move(parameters));
+        const auto request = std::make_shared<R>();
+        if (taken)
+            request->listen(ITabroRequest::COMPLETE, this,
+                [taken = std::move(taken), request = request.get()] { taken(request->data()); });
+        send(request, std::move(parameters));
     }
     // Drops the request of this kind that is still pending, where only the newest counts: a late answer
     // would replace a newer one.
