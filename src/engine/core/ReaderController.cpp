@@ -16,7 +16,6 @@
 #include "engine/requests/PageViewerSettingsRequest.h"
 #include "engine/requests/ReadyToUseGetRequest.h"
 #include "engine/requests/ReadyToUseSetRequest.h"
-#include "engine/requests/ResourcesPanelTypesRequest.h"
 #include "engine/requests/SwfDataRequest.h"
 #include "runtime/values/Json.h"
 
@@ -40,7 +39,6 @@ const runtime::EventType* resultOf(const ITabroRequest& request)
         { typeid(PageButtonDataRequest), Tell::PAGE_BUTTON_DATA_RESULT },
         { typeid(DrawingToolsDataRequest), Tell::DRAWING_TOOLS_DATA_RESULT },
         { typeid(DrawingToolsSetDataRequest), Tell::DRAWING_TOOLS_SET_DATA_RESULT },
-        { typeid(ResourcesPanelTypesRequest), Tell::RESOURCES_TYPES_RESULT },
         { typeid(ReadyToUseGetRequest), Tell::READYTOUSE_RESULT },
         { typeid(AddResourceRequest), Tell::ADD_RESOURCE_RESULT },
         { typeid(CollectionsBarRequest), Tell::COLLECTIONS_RESULT },
@@ -93,7 +91,6 @@ void ReaderController::setRequestResponce(ITabroRequest& request)
 void ReaderController::bookReaderReady()
 {
     registerRequest<PageViewerSettingsRequest>(); // a file: its answer comes last
-    getResourceTypes();
     getReadyToUse();
 }
 
@@ -259,11 +256,6 @@ void ReaderController::resourceInfoStoreDb(const Value& info)
 }
 
 // ---- Lists
-
-void ReaderController::getResourceTypes()
-{
-    registerRequest<ResourcesPanelTypesRequest>();
-}
 
 void ReaderController::getReadyToUse()
 {

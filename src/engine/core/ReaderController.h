@@ -50,7 +50,6 @@ public:
     void resourceInfoStoreDb(const runtime::Value& info); // { infoDB }
 
     // The lists around the page.
-    void getResourceTypes();
     void getReadyToUse();
     void addReadyToUse(runtime::Value info); // { items }
     void removeReadyToUse(runtime::Value info);

@@ -1,6 +1,7 @@
 #include "engine/core/ReaderMediator.h"
 
 #include "books/ResourceType.h"
+#include "engine/events/Ask.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/requests/AddResourceRequest.h"
 #include "engine/requests/DrawingToolsSetDataRequest.h"
@@ -64,7 +65,6 @@ void ReaderMediator::listenToController()
     static const std::pair<EventType, void (BookViewerMediator::*)(const Value&)> given[] = {
         { Tell::BOOTSTRAP_DATA_RESULT, &BookViewerMediator::setConfigData },
         { ReaderController::NEXT_PAGE_DATA_RESULT, &BookViewerMediator::preparePage },
-        { Tell::RESOURCES_TYPES_RESULT, &BookViewerMediator::setResourcesTypes },
         { Tell::READYTOUSE_RESULT, &BookViewerMediator::setResourceDrawerList },
         { Tell::COLLECTIONS_RESULT, &BookViewerMediator::setCollections },
     };
@@ -92,15 +92,11 @@ void ReaderMediator::onPageData(Event& event)
 void ReaderMediator::onPageButtons(Event& event)
 {
     _viewer->setPageButtonData(event.info()["data"]);
-    const auto answer = [this, life = life()](const Value::Arguments& isFavorite) {
-        if (!life.expired() && _viewer)
-            _viewer->setIsFavorite(isFavorite.front().toBool());
-        return Value();
-    };
-    dispatch(BookApplicationEvent(Tell::IS_FAVORITE,
-        Value::object(
-            { { "resource_id", _controller->currentPageId() }, { "callback", Value::Function(answer) } }),
-        true));
+    ask(*this, Tell::IS_FAVORITE, Value::object({ { "resource_id", _controller->currentPageId() } }),
+        [this](const Value& isFavorite) {
+            if (_viewer)
+                _viewer->setIsFavorite(isFavorite.toBool());
+        });
 }
 
 void ReaderMediator::onDrawing(Event& event)

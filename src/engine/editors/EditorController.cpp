@@ -4,7 +4,6 @@
 #include "engine/requests/LessonGetResourceDataRequest.h"
 #include "engine/requests/ReadyToUseGetRequest.h"
 #include "engine/requests/ReadyToUseSetRequest.h"
-#include "engine/requests/ResourcesPanelTypesRequest.h"
 
 using runtime::Value;
 
@@ -15,7 +14,6 @@ using Tell = BookApplicationEvent;
 void EditorController::viewReady()
 {
     registerRequest<BootstrapDataRequest>();
-    registerRequest<ResourcesPanelTypesRequest>();
     getReadyToUse();
 }
 
@@ -40,8 +38,6 @@ void EditorController::setRequestResponce(ITabroRequest& request)
     if (dynamic_cast<BootstrapDataRequest*>(&request)) {
         _config = data;
         sendResult(Tell::BOOTSTRAP_DATA_RESULT, data);
-    } else if (dynamic_cast<ResourcesPanelTypesRequest*>(&request)) {
-        sendResult(Tell::RESOURCES_TYPES_RESULT, data);
     } else if (dynamic_cast<ReadyToUseGetRequest*>(&request)) {
         sendResult(Tell::READYTOUSE_RESULT, data);
     } else if (dynamic_cast<ReadyToUseSetRequest*>(&request)) {

@@ -7,7 +7,7 @@ namespace engine::editors {
 // Makes the requests of an editor's host. What answers a command of the editor is told as SEND_DATA.
 class EditorController : public PlayerController {
 public:
-    void viewReady(); // the configuration, the signs of the learning types and the drawer
+    void viewReady(); // the configuration and the drawer
     virtual void getList() = 0; // for the start page
     void getReadyToUse(); // what the user has put aside
     void changeReadyToUse(const char* action, const runtime::Value& items);

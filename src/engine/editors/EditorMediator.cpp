@@ -2,9 +2,8 @@
 
 #include "engine/dialogs/CustomAlert.h"
 #include "engine/editors/EditorEvent.h"
-#include "engine/events/Answerable.h"
+#include "engine/events/Ask.h"
 #include "engine/events/BookNavigationEvent.h"
-#include "engine/events/FileRequest.h"
 
 using namespace runtime;
 
@@ -23,8 +22,6 @@ EditorMediator::EditorMediator(std::shared_ptr<EditorController> controller)
         window().setData(config["currentBook"]["book"]);
         editor().setConfigData(config);
     });
-    host().listen(
-        Tell::RESOURCES_TYPES_RESULT, this, [this](Event& event) { _learningTypes = event.info()["data"]; });
     host().listen(Tell::READYTOUSE_RESULT, this, [this](Event& event) { showDrawer(event.info()["data"]); });
 }
 
@@ -66,7 +63,6 @@ void EditorMediator::connectWindow()
         [this](Event& event) { host().changeReadyToUse("add", event.info()["items"]); });
     window().listen(Drawer::READYTOUSE_REMOVE_REQUEST, this,
         [this](Event& event) { host().changeReadyToUse("remove", event.info()["items"]); });
-    window().listen(Drawer::LEARNING_TYPE_ASSET_SOURCE_REQUEST, this, &EditorMediator::answerSign);
 }
 
 void EditorMediator::take(const Value& answer)
@@ -86,28 +82,17 @@ void EditorMediator::showDrawer(const Value& links)
         editor().setResourcesList(shown);
 }
 
-void EditorMediator::answerSign(Event& question)
-{
-    question.stopPropagation();
-    for (const auto& type : _learningTypes.items()) {
-        if (type["id"].isSameId(question.info()["id"]))
-            Answerable::askerOf(question).setAnswer("assetSource", assetOf(type, "white")["filename"]);
-    }
-}
-
 // Its type says what opens it.
 void EditorMediator::play(const Value& resource)
 {
-    const auto found = [this, life = life()](const Value::Arguments& answer) {
-        const auto row = answer.empty() ? Value() : answer.front().at(0);
-        if (!life.expired() && !row.isNothing())
-            dispatch(Tell(Tell::PLAY_RESOURCE_REQUEST,
-                Value::object({ { "resource_id", row["id"] }, { "resource_type_id", row["resource_type_id"] },
-                    { "title", row["title"] } })));
-        return Value();
-    };
-    dispatch(Tell(Tell::RESOURCE_REQUEST,
-        Value::object({ { "resource", resource }, { "callback", Value::Function(found) } }), true));
+    ask(*this, Tell::RESOURCE_REQUEST, Value::object({ { "resource", resource } }),
+        [this](const Value& rows) {
+            const auto row = rows.at(0);
+            if (!row.isNothing())
+                dispatch(Tell(Tell::PLAY_RESOURCE_REQUEST,
+                    Value::object({ { "resource_id", row["id"] },
+                        { "resource_type_id", row["resource_type_id"] }, { "title", row["title"] } })));
+        });
 }
 
 void EditorMediator::openResourcesPanel()

@@ -32,11 +32,9 @@ private:
     void connectWindow();
     void leaveDocument();
     void showDrawer(const runtime::Value& links);
-    void answerSign(runtime::Event& question);
     void play(const runtime::Value& resource);
     void openResourcesPanel();
 
-    runtime::Value _learningTypes;
     bool _isForOneDocument = false; // which was played: there is no list to go back to
     bool _isChanged = false;
     runtime::Timer _saving{ [this] {

@@ -63,7 +63,6 @@ public:
 
     // Questions that somebody above answers.
     ENGINE_EVENT(FILE_REQUEST); // the reader host
-    ENGINE_EVENT(LEARNING_TYPE_ASSET_SOURCE_REQUEST); // the screen: { id }
 
     // Reserved: nothing sends them from the viewer.
     ENGINE_EVENT(ADD_FILE_REQUEST);

@@ -2,6 +2,7 @@
 
 #include "books/DBManagerV2.h"
 #include "books/ResourceType.h"
+#include "engine/events/Ask.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookNavigationEvent.h"
 
@@ -87,12 +88,11 @@ void BookViewerMediator::onPageButton(Event& event)
 // The core makes a record of the picture that is being taken, and answers with it.
 void BookViewerMediator::onCurrentPageRequest(Event& event)
 {
-    event.info().set("callback", Value::Function([this, life = life()](const Value::Arguments& answer) {
-        if (!life.expired() && _bookViewer && !answer.empty())
-            _bookViewer->setResourceRecord(answer.front());
-        return Value();
-    }));
-    relay(event);
+    event.stopImmediatePropagation();
+    ask(*this, event.type(), event.info(), [this](const Value& record) {
+        if (_bookViewer)
+            _bookViewer->setResourceRecord(record);
+    });
 }
 
 void BookViewerMediator::onIndexRequest(Event& event)
@@ -196,12 +196,6 @@ void BookViewerMediator::setAnnotationsList(const Value& sets)
 {
     if (_bookViewer)
         _bookViewer->setAnnotationsList(sets);
-}
-
-void BookViewerMediator::setResourcesTypes(const Value& types)
-{
-    if (_bookViewer)
-        _bookViewer->setResourcesTypes(types);
 }
 
 void BookViewerMediator::setResourceDrawerList(const Value& rows)

@@ -24,7 +24,6 @@ public:
     void setIsFavorite(bool isFavorite); // the page in view
     void setBookmarks(const runtime::Value& rows);
     void setAnnotationsList(const runtime::Value& sets); // of { id, name, selected }
-    void setResourcesTypes(const runtime::Value& types); // learning types, for the signs of the drawer
     void setResourceDrawerList(const runtime::Value& rows);
     void setCollections(const runtime::Value& items);
     void openSidePanel(); // the drawer

@@ -1,10 +1,8 @@
 #include "engine/viewer/BookViewerView.h"
 
 #include "books/ResourceType.h"
-#include "engine/events/Answerable.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookZoomEvent.h"
-#include "engine/events/FileRequest.h"
 #include "engine/viewer/BookReaderDefaultSkin.h"
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/views/Stage.h"
@@ -68,11 +66,8 @@ void BookViewerView::partAdded(const PartSlot& part)
         comparatorPanel->listen(pointer::Click, this, &BookViewerView::openComparator);
     else if (part == bookmarksPanel)
         bookmarksPanel->listen(Navigation::PLAY_RESOURCE_REQUEST, this, &BookViewerView::closeBookmarks);
-    else if (part == resourceSidePanel) {
-        resourceSidePanel->listen(
-            Navigation::LEARNING_TYPE_ASSET_SOURCE_REQUEST, this, &BookViewerView::answerIcon);
+    else if (part == resourceSidePanel)
         resourceSidePanel->listen(Navigation::PLAY_RESOURCE_REQUEST, this, &BookViewerView::sendAgain);
-    }
 }
 
 void BookViewerView::listenToPage()
@@ -358,20 +353,6 @@ void BookViewerView::closeComparator()
         return;
     comparatorPanel->setItems(comparator->getData());
     comparator->removeFromParent();
-}
-
-// A row of the drawer asks for the sign of its learning type.
-void BookViewerView::answerIcon(Event& question)
-{
-    question.stopPropagation();
-    const auto id = question.info()["id"];
-    for (const auto& type : _learningTypes.items()) {
-        if (!type["id"].isSameId(id))
-            continue;
-        if (const auto sign = assetOf(type, "white"); !sign.isUndefined())
-            Answerable::askerOf(question).setAnswer("assetSource", sign["filename"]);
-        return;
-    }
 }
 
 // ---- The way back

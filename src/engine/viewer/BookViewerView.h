@@ -61,7 +61,6 @@ public:
     void setBookmarks(const runtime::Value& rows);
     void setAnnotationsList(const runtime::Value& sets);
     void setBookIndexData(const runtime::Value& index); // { book_structures, notYetDownloaded }
-    void setResourcesTypes(const runtime::Value& types) { _learningTypes = types; }
     void setResourceDrawerList(const runtime::Value& rows);
     void setCollections(const runtime::Value& items);
     void openSidePanel();
@@ -102,11 +101,9 @@ private:
     void goBack();
     void openComparator();
     void closeComparator();
-    void answerIcon(runtime::Event& question);
     void print();
 
     runtime::Value _pageData;
-    runtime::Value _learningTypes;
     runtime::Value _history = nullptr;
     std::shared_ptr<Comparatore> _comparator; // while it is open
     UserResources _userResources{ *this };

@@ -1,7 +1,6 @@
 #include "reader/shelf/BooksLibraryItemRendererCover.h"
 
-#include "engine/events/BookApplicationEvent.h"
-#include "reader/shelf/BookImporterEvent.h"
+#include "engine/events/FileRequest.h"
 #include "reader/shelf/LibraryController.h"
 #include "runtime/components/Icon.h"
 
@@ -59,13 +58,7 @@ void BooksLibraryItemRendererCover::setData(const Value& item)
     if (cover.isEmpty() || cover == _cover)
         return;
     _cover = cover;
-    const Value::Function show = [this, life = life()](const Value::Arguments& answer) {
-        if (!life.expired())
-            _image->setSource(answer.empty() ? Value() : answer[0]);
-        return Value();
-    };
-    dispatch(BookImporterEvent(engine::BookApplicationEvent::FILE_REQUEST,
-        Value::object({ { "path", cover }, { "callback", show } }), true));
+    engine::requestFile(*this, "path", cover, [this](const Value& source) { _image->setSource(source); });
 }
 
 void BooksLibraryItemRendererCover::layOut(QSizeF size)

@@ -15,9 +15,13 @@ class Drawer : public ViewerTest {
 protected:
     Drawer()
     {
-        mediator().setResourcesTypes(
-            *json::parse(u"[{\"id\":7,\"assets\":[{\"use\":\"black\",\"filename\":"
-                         "\"b\"},{\"use\":\"white\",\"filename\":\"film/white\"}]}]"));
+        root->listen(engine::notice::LearningTypeAssetsRequest, stage.get(), [](Event& question) {
+            const auto type = question.info()["id"] == 7
+                ? json::parse(u"{\"assets\":[{\"use\":\"black\",\"filename\":\"b\"},"
+                              "{\"use\":\"white\",\"filename\":\"film/white\"}]}")
+                : std::nullopt;
+            question.info()["callback"].call({ type.value_or(nullptr) });
+        });
         root->listen(Navigation::FILE_REQUEST, stage.get(), [](Event& question) {
             engine::Answerable::askerOf(question).take(
                 question.info(), "file:///signs/" + question.info()["path"].toText());

@@ -1,5 +1,6 @@
 #include "engine/exercises/exercise/Exercise.h"
 
+#include "engine/events/Ask.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/exercises/exercise/ExerciseSkin.h"
 #include "engine/exercises/exercise/Kinds.h"
@@ -151,15 +152,12 @@ void Exercise::addMedia(const Value& info, const QString& mode)
 
     if (!info.has("resource_ref"))
         return player->setSource(info["source"].toText());
-    const auto take = [weak = std::weak_ptr(player)](const Value::Arguments& found) -> Value {
-        if (const auto player = weak.lock(); player && !found.empty())
-            player->setSource(found.front()["source"].toText());
-        return {};
-    };
-    dispatch(ExerciseEvent(ExerciseEvent::RESOURCE_REF_REQUEST,
-        Value::object({ { "resource_ref", info["resource_ref"] }, { "use", mode },
-            { "callback", Value::Function(take) } }),
-        true));
+    ask(*this, ExerciseEvent::RESOURCE_REF_REQUEST,
+        Value::object({ { "resource_ref", info["resource_ref"] }, { "use", mode } }),
+        [weak = std::weak_ptr(player)](const Value& found) {
+            if (const auto player = weak.lock())
+                player->setSource(found["source"].toText());
+        });
 }
 
 // ---- Answers

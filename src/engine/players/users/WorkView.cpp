@@ -1,5 +1,7 @@
 #include "engine/players/users/WorkView.h"
 
+#include "engine/events/Ask.h"
+
 using namespace runtime;
 
 namespace engine {
@@ -48,14 +50,11 @@ void WorkView::askForWork(Event& question)
     question.stopPropagation();
     showWork(nullptr);
     _pupil = std::make_shared<Owner>();
-    const auto answered = [this, pupil = std::weak_ptr(_pupil)](const Value::Arguments& answer) {
-        if (!pupil.expired() && !answer.empty())
-            showWork(answer[0]);
-        return Value();
-    };
-    auto info = question.info().deepCopy();
-    info.set("callback", Value::Function(answered));
-    dispatch(BookApplicationEvent(Tell::VC_USER_DATA_REQUEST, info, true));
+    ask(*this, Tell::VC_USER_DATA_REQUEST, question.info().deepCopy(),
+        [this, pupil = std::weak_ptr(_pupil)](const Value& work) {
+            if (!pupil.expired())
+                showWork(work);
+        });
 }
 
 } // namespace engine

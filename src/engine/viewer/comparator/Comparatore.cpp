@@ -1,5 +1,6 @@
 #include "engine/viewer/comparator/Comparatore.h"
 
+#include "engine/events/Ask.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/viewer/comparator/ComparatorLooks.h"
@@ -113,17 +114,14 @@ Value Comparatore::getData() const
 
 void Comparatore::ask(const std::shared_ptr<Item>& item)
 {
-    const auto answered = [this, asked = std::weak_ptr(item)](const Value::Arguments& answer) {
-        const auto item = asked.lock(); // none: it was taken out, or the comparator has gone
-        if (item && !item->window)
-            show(*item, answer.empty() ? Value() : answer[0]);
-        return Value();
-    };
-    dispatch(BookNavigationEvent(BookApplicationEvent::COMPARATOR_ITEM_DATA_REQUEST,
+    engine::ask(*this, BookApplicationEvent::COMPARATOR_ITEM_DATA_REQUEST,
         Value::object({ { "resource_id", item->entry["resource_id"] },
-            { "resource_type_id", item->entry["resource_type_id"] },
-            { "callback", Value::Function(answered) } }),
-        true));
+            { "resource_type_id", item->entry["resource_type_id"] } }),
+        [this, asked = std::weak_ptr(item)](const Value& answer) {
+            const auto item = asked.lock(); // none: it was taken out
+            if (item && !item->window)
+                show(*item, answer);
+        });
 }
 
 // A picture comes as its address, a crop as the data of its region.

@@ -1,7 +1,6 @@
 #include "engine/viewer/drawer/SidePanelRenderer.h"
 
 #include "engine/events/BookNavigationEvent.h"
-#include "engine/events/FileRequest.h"
 #include "engine/text/TagConverter.h"
 #include "engine/viewer/page/DraggedResource.h"
 
@@ -42,14 +41,7 @@ void SidePanelRenderer::setItem(const Value& link)
     _link = link;
     setName(link["title"].toText());
     _title->setText(TagConverter::getTextFlowFromString(link["title"].toText()).value_or(RichText()));
-    _sign->setSource(nullptr);
-    dispatch(Navigation(Navigation::LEARNING_TYPE_ASSET_SOURCE_REQUEST,
-        Value::object({ { "id", link["learning_type_id"] } }), true));
-}
-
-void SidePanelRenderer::setAnswer(const QString&, const Value& signFile)
-{
-    requestFile(*this, "path", signFile, [this](const Value& source) { _sign->setSource(source); });
+    _sign->setLearningType(link["learning_type_id"]);
 }
 
 void SidePanelRenderer::remove()

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "engine/events/Answerable.h"
+#include "engine/signs/LearningTypeSign.h"
 #include "runtime/components/Button.h"
 #include "runtime/components/ListRow.h"
-#include "runtime/pictures/PictureView.h"
 #include "runtime/text/RichLabel.h"
 #include "runtime/views/DragDrop.h"
 
@@ -11,17 +10,16 @@ namespace engine {
 
 // A resource in the drawer: its title beside the sign of its learning type, by which it can be dragged to the
 // page. A double tap opens it.
-class SidePanelRenderer : public runtime::ListRow, public Answerable {
+class SidePanelRenderer : public runtime::ListRow {
 public:
     SidePanelRenderer();
     void setItem(const runtime::Value& link);
-    void setAnswer(const QString&, const runtime::Value& signFile) override; // of its learning type
 
 private:
     void remove();
 
     runtime::Value _link;
-    std::shared_ptr<runtime::PictureView> _sign = make<runtime::PictureView>();
+    std::shared_ptr<LearningTypeSign> _sign = make<LearningTypeSign>();
     std::shared_ptr<runtime::RichLabel> _title = make<runtime::RichLabel>();
     std::shared_ptr<runtime::Button> _deleteButton = make<runtime::Button>();
 };

@@ -1,6 +1,5 @@
 #include "engine/viewer/page/PageButton.h"
 
-#include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/events/FileRequest.h"
 #include "engine/viewer/page/DraggedResource.h"
@@ -19,6 +18,7 @@ namespace {
 constexpr double Corner = 2;
 constexpr double OutlineEnd = 225.0 / 255; // from here on it keeps its strength
 constexpr QSizeF DeleteButton(20, 20);
+constexpr auto HiddenLinkSign = "Tov_learning_types_hidden_link/black.swf";
 
 QColor withAlpha(QColor color, double alpha)
 {
@@ -109,34 +109,18 @@ void PageButton::commitProperties()
 void PageButton::loadIcon()
 {
     const auto details = _data["details"];
-    if (details["hidden_link_icon"] == Value(true)) {
-        requestIcon(Value::object({ { "assets",
-            Value::list({ Value::object(
-                { { "filename", "Tov_learning_types_hidden_link/black.swf" }, { "use", "black" } }) }) } }));
-    }
-    if (details["icon_visibility"] == Value(false))
-        return;
-    const auto answered = [this, life = life()](const Value::Arguments& answer) {
-        if (!life.expired() && !answer.empty())
-            requestIcon(answer.front());
-        return Value();
-    };
-    dispatch(BookNavigationEvent(notice::LearningTypeAssetsRequest,
-        Value::object({ { "id", _data["learning_type_id"] }, { "callback", Value::Function(answered) } }),
-        true));
-}
-
-void PageButton::requestIcon(const Value& learningType)
-{
-    const auto icon = assetOf(learningType, _frame.isOfUser ? "white" : "black");
-    if (!icon.isUndefined())
-        requestFile(*this, "path", icon["filename"], [this](const Value& source) { setIcon(source); });
+    if (details["icon_visibility"] != Value(false))
+        _icon->setLearningType(_data["learning_type_id"]);
+    if (_icon->picture()) // known, and seen with the next frame
+        placeIcon();
+    else if (_icon->source().isNothing() && details["hidden_link_icon"] == Value(true) && !_frame.isOfUser)
+        requestFile(*this, "path", HiddenLinkSign, [this](const Value& source) { setIcon(source); });
 }
 
 void PageButton::setIcon(const Value& source)
 {
     _icon->setSource(source);
-    if (_icon->picture()) // known, and seen with the next frame
+    if (_icon->picture())
         placeIcon();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/signs/LearningTypeSign.h"
 #include "runtime/components/Button.h"
-#include "runtime/pictures/PictureView.h"
 #include "runtime/views/DragDrop.h"
 
 #include <optional>
@@ -61,7 +61,6 @@ private:
     std::optional<QPointF> point(const char* x, const char* y) const;
     QColor color(const char* key, QColor missing) const;
     void readLooks();
-    void requestIcon(const runtime::Value& learningType);
     void placeIcon();
     QRectF iconArea() const; // empty until it has been loaded
     // The sign stands on one, so that it can be read on any picture.
@@ -78,7 +77,8 @@ private:
     Look _resting, _pointed;
     bool _isPointed = false;
     Outline _outline;
-    std::shared_ptr<runtime::PictureView> _icon = make<runtime::PictureView>();
+    std::shared_ptr<LearningTypeSign> _icon = make<LearningTypeSign>(
+        _frame.isOfUser ? LearningTypeSign::Ink::White : LearningTypeSign::Ink::Black);
     std::shared_ptr<runtime::Button> _deleteButton;
 };
 

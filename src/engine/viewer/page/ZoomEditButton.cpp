@@ -1,8 +1,8 @@
 #include "engine/viewer/page/ZoomEditButton.h"
 
 #include "books/ResourceType.h"
+#include "engine/events/Ask.h"
 #include "engine/events/BookApplicationEvent.h"
-#include "engine/events/BookNavigationEvent.h"
 #include "runtime/values/Json.h"
 #include "runtime/views/Stage.h"
 
@@ -57,15 +57,9 @@ void ZoomEditButton::commitProperties()
 
 Value ZoomEditButton::ask(const EventType& question, std::initializer_list<Value::Entry> info)
 {
-    auto answer = std::make_shared<Value>();
-    auto asked = Value::object(info);
-    asked.set("callback", Value::Function([answer](const Value::Arguments& given) {
-        if (!given.empty())
-            *answer = given.front();
-        return Value();
-    }));
-    dispatch(BookNavigationEvent(question, asked, true)); // answered before it returns
-    return *answer;
+    const auto answer = std::make_shared<Value>();
+    engine::ask(*this, question, Value::object(info), [answer](const Value& given) { *answer = given; });
+    return *answer; // given before ask() returned
 }
 
 void ZoomEditButton::load()
