@@ -172,8 +172,12 @@ void Tour::rest(Seconds time)
 QString Tour::picture(const QString& title)
 {
     runApplication(ForAScreenToRest);
+    return keep(title, _stage.window() ? _stage.window()->grab().toImage() : _stage.snapshot());
+}
+
+QString Tour::keep(const QString& title, const QImage& picture)
+{
     const auto file = _folder.filePath(QString("%1-%2.png").arg(++_pictures, 2, 10, QChar('0')).arg(title));
-    const auto picture = _stage.window() ? _stage.window()->grab().toImage() : _stage.snapshot();
     if (!picture.save(file))
         throw StepFailed("the picture can't be written: " + file.toStdString());
     qInfo("%s", qPrintable(file));

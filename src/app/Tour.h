@@ -40,6 +40,7 @@ public:
     void turn(QSizeF size); // to the other orientation, as a tablet is turned
     void rest(Seconds time);
     QString picture(const QString& title); // once the screen has come to rest; the file
+    QString keep(const QString& title, const QImage& picture);
 
 private:
     void follow(const std::vector<QPointF>& way);

@@ -150,6 +150,7 @@ void walk(Tour& tour)
     signOut(tour);
     signInAsTeacher(tour);
     teach(tour);
+    lookAtButtons(tour);
 }
 
 } // namespace app

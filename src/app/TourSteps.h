@@ -25,5 +25,6 @@ void lookAtAClass(Tour& tour); // as its teacher, in an exercise
 void handAnExerciseIn(Tour& tour); // that the virtual class has
 void giveAnExercise(Tour& tour); // to the virtual class, as its teacher
 void lookAtWhatIsHandedIn(Tour& tour); // there
+void lookAtButtons(Tour& tour); // each in all its states, for whoever changes a look
 
 } // namespace app
