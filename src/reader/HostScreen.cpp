@@ -11,11 +11,7 @@ namespace {
 
 void addLooks()
 {
-    static const bool areAdded = [] {
-        looks::add({ looks::onBar("BackFromShelfButton", "back") });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    once([] { looks::add({ looks::onBar("BackFromShelfButton", "back") }); });
 }
 
 } // namespace

@@ -1,4 +1,4 @@
-#include "runtime/events/FrameClock.h"
+#include "runtime/looks/Names.h"
 
 #include <QApplication>
 
@@ -10,5 +10,6 @@ int main(int argc, char** argv)
         qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication application(argc, argv);
     testing::InitGoogleTest(&argc, argv);
-    return RUN_ALL_TESTS();
+    const int status = RUN_ALL_TESTS();
+    return runtime::names::takenTwice().isEmpty() ? status : 1; // each has left its warning
 }

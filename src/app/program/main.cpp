@@ -4,6 +4,7 @@
 #include "library/ApplicationFacade.h"
 #include "library/screens/LibraryLooks.h"
 #include "runtime/events/Background.h"
+#include "runtime/looks/Names.h"
 #include "runtime/system/Arguments.h"
 #include "runtime/system/EndSignals.h"
 #include "runtime/system/PlatformInfo.h"
@@ -36,6 +37,8 @@ int runTour(Stage& stage, const QString& folder)
     try {
         app::Tour tour(stage, folder);
         app::walk(tour);
+        if (const auto clashes = names::takenTwice(); !clashes.isEmpty())
+            throw app::Tour::StepFailed("names are taken twice: " + clashes.join(", ").toStdString());
         return 0;
     } catch (const app::Tour::StepFailed& failure) {
         qCritical("The tour ended early: %s", failure.what());

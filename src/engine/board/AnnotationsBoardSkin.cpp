@@ -56,15 +56,13 @@ ButtonLook handle()
 
 void addBoardSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         skins::add<AnnotationsBoardSkin>("AnnotationsBoardSkin");
         skins::add<ResizerToolSkin>("ResizerToolSkin");
         looks::add({ handle() });
         StyleSheet::shared().addDefaults(
             { { "AnnotationsBoard", "AnnotationsBoardSkin" }, { "ResizerTool", "ResizerToolSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

@@ -125,7 +125,7 @@ Layer letter(const QString& letter, double size)
 
 void addPostItSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         skins::add<AnnotationsBoardPostItSkin>("AnnotationsBoardPostItSkin");
         skins::add<PostItTextSkin>("PostItTextSkin");
         looks::add({
@@ -136,9 +136,7 @@ void addPostItSkins()
             tool("MaxMinPostitBtnSkin", { sign("minus", ~SelectedStates), sign("plus", SelectedStates) }),
         });
         StyleSheet::shared().addDefaults({ { "AnnotationsBoardPostIt", "AnnotationsBoardPostItSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

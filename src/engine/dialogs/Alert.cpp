@@ -73,12 +73,10 @@ class AlertSkin : public Skin {
 
 void addAlertLooks()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ labelled("CloseAlertButtonSkin"), labelled("AlertButtonSkin"), round() });
         skins::add<AlertSkin>("AlertSkin");
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 Alert::Alert(const QString& text)

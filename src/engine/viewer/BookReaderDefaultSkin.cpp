@@ -227,14 +227,12 @@ ButtonLook print()
 
 void addViewerSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add(
             { pageTurn("BookPrevPageSkin", "previous"), pageTurn("BookNextPageSkin", "next"), print() });
         skins::add<BookReaderDefaultSkin>("BookReaderDefaultSkin");
         StyleSheet::shared().addDefaults({ { "BookViewerView", "BookReaderDefaultSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

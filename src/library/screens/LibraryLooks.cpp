@@ -87,28 +87,30 @@ private:
 
 void addLibraryLooks()
 {
-    looks::add({
-        looks::onBar("GridMenuButton", "grid"),
-        looks::onBar("ListMenuButton", "list"),
-        looks::onBar("RefreshMenuButton", "refresh"),
-        looks::onBar("ProfilMenuButton", "user"),
-        looks::onBar("GlobalMenuButton", "menu"),
-        looks::entry("AdminMenuEntry", "admin"),
-        looks::entry("AboutMenuEntry", "about"),
-        looks::entry("HelpMenuEntry", "help"),
-        profile("StudentProfileButton", "pupil"),
-        profile("TeacherProfileButton", "teacher"),
-        profile("AdminProfileButton", "admin"),
-        action("DownloadButton", "download", theme::Paper, theme::Accent, theme::Text),
-        action("UpdateButton", "update", theme::Graphite, theme::Paper, theme::Paper),
-        looks::onPaper("RemoveRowButton", "remove"),
-        looks::onPaper("InfoRowButton", "info"),
-        looks::onPaper("BackButton", "back"),
-        badge("RemoveBadge", "remove"),
-        badge("InfoBadge", "info"),
+    once([] {
+        looks::add({
+            looks::onBar("GridMenuButton", "grid"),
+            looks::onBar("ListMenuButton", "list"),
+            looks::onBar("RefreshMenuButton", "refresh"),
+            looks::onBar("ProfilMenuButton", "user"),
+            looks::onBar("GlobalMenuButton", "menu"),
+            looks::entry("AdminMenuEntry", "admin"),
+            looks::entry("AboutMenuEntry", "about"),
+            looks::entry("HelpMenuEntry", "help"),
+            profile("StudentProfileButton", "pupil"),
+            profile("TeacherProfileButton", "teacher"),
+            profile("AdminProfileButton", "admin"),
+            action("DownloadButton", "download", theme::Paper, theme::Accent, theme::Text),
+            action("UpdateButton", "update", theme::Graphite, theme::Paper, theme::Paper),
+            looks::onPaper("RemoveRowButton", "remove"),
+            looks::onPaper("InfoRowButton", "info"),
+            looks::onPaper("BackButton", "back"),
+            badge("RemoveBadge", "remove"),
+            badge("InfoBadge", "info"),
+        });
+        skins::add("LoginInputSkin", [] { return std::make_shared<SignedInputSkin>("user"); });
+        skins::add("PasswordInputSkin", [] { return std::make_shared<SignedInputSkin>("lock"); });
     });
-    skins::add("LoginInputSkin", [] { return std::make_shared<SignedInputSkin>("user"); });
-    skins::add("PasswordInputSkin", [] { return std::make_shared<SignedInputSkin>("lock"); });
 }
 
 } // namespace library

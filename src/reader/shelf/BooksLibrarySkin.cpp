@@ -91,13 +91,11 @@ class BooksLibrarySkin : public Skin {
 
 void addShelfSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         skins::add<BooksLibrarySkin>("BooksLibrarySkin");
         skins::add<CreditsButtonSkin>("CreditsButtonSkin");
         StyleSheet::shared().addDefaults({ { "BooksLibrary", "BooksLibrarySkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace reader

@@ -76,11 +76,7 @@ ButtonLook key()
 
 void addLooks()
 {
-    static const bool areAdded = [] {
-        looks::add({ key(), looks::onBar("CalcCloseButton", "close") });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    once([] { looks::add({ key(), looks::onBar("CalcCloseButton", "close") }); });
 }
 
 } // namespace

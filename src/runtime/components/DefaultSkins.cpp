@@ -238,7 +238,7 @@ StyleSheet defaultStyleSheet()
     skins::add<TextInputSkin>("TextInputSkin");
 
     StyleSheet sheet;
-    sheet.add({
+    sheet.addDefaults({
         { "Button", "PlainButton" },
         { "Button.accent", "AccentButton" },
         { "Button.bar", "BarButton" },

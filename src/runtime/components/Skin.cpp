@@ -1,6 +1,7 @@
 #include "runtime/components/Skin.h"
 
 #include "runtime/components/ButtonSkin.h"
+#include "runtime/looks/Names.h"
 
 #include <QHash>
 
@@ -64,7 +65,8 @@ QHash<QString, skins::Make>& registry()
 
 void skins::add(const QString& name, const Make& make)
 {
-    registry().insert(name, make);
+    if (names::take("skin", name))
+        registry().insert(name, make);
 }
 
 std::shared_ptr<Skin> skins::make(const QString& name)

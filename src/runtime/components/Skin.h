@@ -2,6 +2,7 @@
 
 #include "runtime/components/Component.h"
 #include "runtime/components/States.h"
+#include "runtime/events/Once.h"
 
 namespace runtime {
 

@@ -2,6 +2,7 @@
 
 #include "runtime/components/Component.h"
 #include "runtime/components/DefaultSkins.h"
+#include "runtime/looks/Names.h"
 
 namespace runtime {
 
@@ -20,7 +21,7 @@ void StyleSheet::add(Rules rules)
 void StyleSheet::addDefaults(Rules rules)
 {
     for (const auto& [selector, skin] : rules) {
-        if (!_rules.contains(selector))
+        if (names::take("style class", selector) && !_rules.contains(selector))
             _rules.insert(selector, skin);
     }
 }

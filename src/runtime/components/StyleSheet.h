@@ -11,9 +11,9 @@ namespace runtime {
 class Component;
 
 // Which skin a component wears. One sheet serves the whole application; it knows the runtime's own
-// components already. A later rule replaces an earlier one of the same selector.
+// components already.
 //
-//     StyleSheet::shared().add({
+//     StyleSheet::shared().addDefaults({
 //         { "SearchBar", "SearchBarSkin" }, // a class
 //         { "Button.save", "SaveButton" }, // a class with a style name
 //     });
@@ -22,8 +22,8 @@ public:
     static StyleSheet& shared();
 
     using Rules = std::initializer_list<std::pair<QString, QString>>;
-    void add(Rules rules);
-    void addDefaults(Rules rules); // a rule that is there already stays, whoever came first
+    void add(Rules rules); // of the application: they replace all others
+    void addDefaults(Rules rules); // what each component brings, once
     QString skinName(const Component& component) const; // empty: it wears none
 
 private:

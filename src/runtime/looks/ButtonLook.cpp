@@ -1,5 +1,7 @@
 #include "runtime/looks/ButtonLook.h"
 
+#include "runtime/looks/Names.h"
+
 #include <QHash>
 
 #include <algorithm>
@@ -104,10 +106,8 @@ void looks::add(std::vector<ButtonLook> rows)
 {
     auto& all = table();
     for (auto& row : rows) {
-        if (all.byName.contains(row.name)) {
-            qWarning("The look \"%s\" is there already", qUtf8Printable(row.name));
+        if (!names::take("skin", row.name))
             continue;
-        }
         const auto* kept = &all.rows.emplace_back(std::move(row));
         all.byName.insert(kept->name, kept);
         all.all.push_back(kept);

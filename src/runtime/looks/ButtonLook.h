@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/events/Once.h"
 #include "runtime/looks/ButtonState.h"
 #include "runtime/looks/Theme.h"
 #include "runtime/views/Filter.h"
@@ -93,8 +94,32 @@ struct Layer {
     Place place{};
     double rotation = 0; // degrees about its middle
     double alpha = 1;
+    ButtonStates faint{}; // at a third of its opacity
     bool isMultiplied = false; // its colours multiply with what lies beneath the button
     Filters filters{};
+
+    double alphaIn(ButtonState state) const { return faint.testFlag(state) ? 0.3 * alpha : alpha; }
+
+    // The same layer, changed in one thing.
+    Layer in(ButtonStates value) const { return but(&Layer::states, value); }
+    Layer filled(Fill value) const { return but(&Layer::fill, std::move(value)); }
+    Layer edged(Border value) const { return but(&Layer::border, value); }
+    Layer rounded(Corners value) const { return but(&Layer::corners, value); }
+    Layer placed(Place value) const { return but(&Layer::place, value); }
+    Layer sized(double side) const { return placed({ .size = { side, side } }); }
+    Layer turned(double degrees) const { return but(&Layer::rotation, degrees); }
+    Layer faded(double value) const { return but(&Layer::alpha, value); }
+    Layer faintIn(ButtonStates value) const { return but(&Layer::faint, value); }
+    Layer with(Filters value) const { return but(&Layer::filters, std::move(value)); }
+
+private:
+    template <class T>
+    Layer but(T Layer::*field, T value) const
+    {
+        auto changed = *this;
+        changed.*field = std::move(value);
+        return changed;
+    }
 };
 
 // How the button's own label is written.
@@ -130,7 +155,7 @@ struct ButtonLook {
     QSizeF sizeFor(QSizeF label) const; // the natural size around a label of that size
 };
 
-// All looks by name. Each table adds its rows once, at start-up.
+// All looks by name, which are names of skins, too.
 namespace looks {
 void add(std::vector<ButtonLook> rows);
 const ButtonLook* find(const QString& name); // none: no such look

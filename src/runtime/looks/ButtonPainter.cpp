@@ -91,7 +91,8 @@ struct ButtonPainter::Job {
     void drawLayer(QImage& onto, const Layer& layer) const
     {
         QPainter painter(&onto);
-        if (layer.filters.empty() && layer.alpha >= 1) {
+        const auto alpha = layer.alphaIn(state);
+        if (layer.filters.empty() && alpha >= 1) {
             prepare(painter);
             drawPlain(painter, layer, size, colors);
             return;
@@ -103,7 +104,7 @@ struct ButtonPainter::Job {
             drawPlain(inner, layer, size, colors);
         }
         applyFilters(alone, layer.filters, scale);
-        painter.setOpacity(layer.alpha);
+        painter.setOpacity(alpha);
         painter.drawImage(0, 0, alone);
     }
 };

@@ -1,50 +1,56 @@
 #include "runtime/looks/CommonLooks.h"
 
 namespace runtime {
-namespace {
 
-using enum ButtonState;
-
-constexpr QSizeF Finger{ theme::Touch, theme::Touch };
-const Place Middle{ .size = { 24, 24 } };
-const Place Leading{ .size = { 24, 24 }, .align = Qt::AlignLeft, .margins = { 12, 0, 0, 0 } };
-
-Layer plateIn(ButtonStates states, QColor color)
+Layer looks::plate(Fill fill, Corners corners)
 {
-    return { .states = states, .fill = color, .corners = theme::Corner };
+    return { .fill = std::move(fill), .corners = corners };
 }
 
-Layer sign(const QString& pictogram, QColor color, const Place& place = Middle)
+Layer looks::disc(Fill fill, double size)
 {
-    return { .pictogram = pictogram, .fill = color, .place = place };
+    return { .fill = std::move(fill), .corners = Round, .place = { .size = { size, size } } };
 }
 
-} // namespace
+Layer looks::sign(const QString& pictogram, Fill fill, double size)
+{
+    return { .pictogram = pictogram, .fill = std::move(fill), .place = { .size = { size, size } } };
+}
+
+Place looks::atLeft(double distance, double size)
+{
+    return { .size = { size, size }, .align = Qt::AlignLeft, .margins = { distance, 0, 0, 0 } };
+}
+
+Place looks::afterSign(double left, double right)
+{
+    return { .align = Qt::AlignLeft | Qt::AlignVCenter,
+        .margins = { left, theme::Step, right, theme::Step } };
+}
 
 ButtonLook looks::onBar(const QString& name, const QString& pictogram)
 {
     return { .name = name,
         .layers
-        = { plateIn(OverStates, theme::GraphiteHovered), plateIn(SelectedStates, theme::GraphiteSelected),
-            plateIn(DownStates, theme::Pressed), sign(pictogram, theme::OnGraphite) },
-        .minimum = Finger };
+        = { plate(theme::GraphiteHovered).in(OverStates), plate(theme::GraphiteSelected).in(SelectedStates),
+            plate(theme::Pressed).in(DownStates), sign(pictogram, theme::OnGraphite) },
+        .minimum = theme::Finger };
 }
 
 ButtonLook looks::onPaper(const QString& name, const QString& pictogram)
 {
     return { .name = name,
-        .layers = { plateIn(OverStates, theme::PaperHovered), plateIn(SelectedStates, theme::Selection),
-            plateIn(DownStates, theme::Pressed), sign(pictogram, theme::Graphite) },
-        .minimum = Finger };
+        .layers = { plate(theme::PaperHovered).in(OverStates), plate(theme::Selection).in(SelectedStates),
+            plate(theme::Pressed).in(DownStates), sign(pictogram, theme::Graphite) },
+        .minimum = theme::Finger };
 }
 
 ButtonLook looks::entry(const QString& name, const QString& pictogram)
 {
     return { .name = name,
-        .layers = { plateIn(OverStates, theme::PaperHovered), plateIn(DownStates, theme::Pressed),
-            sign(pictogram, theme::SecondaryText, Leading) },
-        .labels = { { .place = { .align = Qt::AlignLeft | Qt::AlignVCenter,
-                          .margins = { 48, theme::Step, theme::Gap, theme::Step } } } },
+        .layers = { plate(theme::PaperHovered).in(OverStates), plate(theme::Pressed).in(DownStates),
+            sign(pictogram, theme::SecondaryText).placed(atLeft()) },
+        .labels = { { .place = afterSign(48) } },
         .minimum = { 200, theme::Touch } };
 }
 

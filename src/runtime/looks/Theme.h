@@ -2,6 +2,7 @@
 
 #include <QColor>
 #include <QFont>
+#include <QSizeF>
 
 // One look for all screens. Whoever needs a colour, a distance or a text size takes it from here.
 namespace runtime::theme {
@@ -40,6 +41,7 @@ inline constexpr double Gap = 2 * Step;
 inline constexpr double Margin = 3 * Step;
 inline constexpr double Corner = 6;
 inline constexpr double Touch = 44; // the least that a finger hits
+inline constexpr QSizeF Finger{ Touch, Touch };
 inline constexpr double BarHeight = 56;
 
 inline constexpr double SmallText = 14;

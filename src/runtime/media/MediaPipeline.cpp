@@ -1,5 +1,6 @@
 #include "runtime/media/MediaPipeline.h"
 
+#include "runtime/events/Once.h"
 #include "runtime/system/FileAddress.h"
 
 #include <gst/app/gstappsink.h>
@@ -13,11 +14,7 @@ namespace {
 
 void startLibrary()
 {
-    static const bool isStarted = [] {
-        gst_init(nullptr, nullptr);
-        return true;
-    }();
-    Q_UNUSED(isStarted);
+    once([] { gst_init(nullptr, nullptr); });
 }
 
 // Pictures as Qt paints them, with square pixels.

@@ -53,13 +53,11 @@ void PopupSkin::stateApplied()
 
 void addPopupSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         skins::add("PopupSkin", [] { return std::make_shared<PopupSkin>(theme::Margin); });
         skins::add("CalloutSkin", [] { return std::make_shared<PopupSkin>(theme::Step); });
         StyleSheet::shared().addDefaults({ { "Popup", "PopupSkin" }, { "Callout", "CalloutSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace runtime

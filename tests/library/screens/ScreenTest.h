@@ -13,8 +13,7 @@ class ScreenTest : public ServiceTest {
 protected:
     ScreenTest()
     {
-        static const bool hasLooks = (addLibraryLooks(), true);
-        Q_UNUSED(hasLooks);
+        addLibraryLooks();
         service.setProducts({ book("1", package(300'000)), book("2", package(400'000)) });
     }
 

@@ -73,8 +73,10 @@ class SkinTest : public testing::Test {
 protected:
     SkinTest()
     {
-        skins::add<PlayerSkin>("TestPlayerSkin");
-        skins::add<BareSkin>("TestBareSkin");
+        once([] {
+            skins::add<PlayerSkin>("TestPlayerSkin");
+            skins::add<BareSkin>("TestBareSkin");
+        });
         StyleSheet::shared().add(
             { { "TestPlayer", "TestPlayerSkin" }, { "TestPlayer.bare", "TestBareSkin" } });
     }

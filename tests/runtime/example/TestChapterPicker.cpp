@@ -22,8 +22,10 @@ QString read(const QString& path)
 
 std::shared_ptr<ChapterPicker> addPicker(View& screen)
 {
-    skins::add<ChapterPickerSkin>("ChapterPickerSkin");
-    StyleSheet::shared().add({ { "ChapterPicker", "ChapterPickerSkin" } });
+    once([] {
+        skins::add<ChapterPickerSkin>("ChapterPickerSkin");
+        StyleSheet::shared().addDefaults({ { "ChapterPicker", "ChapterPickerSkin" } });
+    });
 
     auto picker = screen.make<ChapterPicker>();
     picker->setChapters({ { "Les volcans", 12 }, { "Les séismes", 28 }, { "Les océans", 44 } });

@@ -67,6 +67,15 @@ TEST(Place, stretchesOrAligns)
         EXPECT_EQ(place.in(box), area);
 }
 
+TEST(Names, belongToWhoeverTakesThemFirst)
+{
+    looks::add({ { .name = "PlayerSkin", .minimum = { 44, 44 } }, { .name = "PlayerSkin" } });
+    EXPECT_EQ(names::takenTwice(), QStringList("skin \"PlayerSkin\""));
+    EXPECT_EQ(looks::find("PlayerSkin")->minimum, theme::Finger);
+    EXPECT_TRUE(names::take("style class", "PlayerSkin"));
+    EXPECT_TRUE(names::takenTwice().isEmpty());
+}
+
 // Tells a slip in the numbers of a drawing.
 TEST(Pictogram, allFillTheirGridAndStayInside)
 {

@@ -23,12 +23,10 @@ constexpr QColor LinkColor = theme::rgb(0x0000FF);
 
 void addSkin()
 {
-    static const bool isAdded = [] {
+    once([] {
         skins::add("RichTextEditorSkin", [] { return std::make_shared<PopupSkin>(theme::Step); });
         StyleSheet::shared().addDefaults({ { "DravelleExtendedRichTextEditor", "RichTextEditorSkin" } });
-        return true;
-    }();
-    Q_UNUSED(isAdded);
+    });
 }
 
 } // namespace

@@ -151,7 +151,7 @@ ButtonLook colorSwatch()
 
 void addEditorLooks()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({
             tool("RichTextBoldButton", "bold"),
             italicTool(),
@@ -171,9 +171,7 @@ void addEditorLooks()
             tab(),
             colorSwatch(),
         });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

@@ -296,7 +296,7 @@ QString itemSkins::arrow(const Value&, int index, int count)
 
 void addToolLooks()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({
             onPlate("PointerBtnSkin", "pointer"),
             onPlate("PencilBtnSkin", "pen"),
@@ -331,9 +331,7 @@ void addToolLooks()
             arrowItem("lineType02", "lineArrow"),
             arrowItem("lineType03", "lineArrows"),
         });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

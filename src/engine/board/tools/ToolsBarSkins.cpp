@@ -200,7 +200,7 @@ void addBar(const QString& name, const BarForm& form)
 
 void addToolsBarSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         addToolLooks();
         addBar<ToolsBarSkin>("ToolsBarSkin", { .looks = "varoskin." });
         const QStringList masks{ "squareShapeMaskBtn", "roundShapeMaskBtn" };
@@ -219,9 +219,7 @@ void addToolsBarSkins()
             { "ToolsBar", "ToolsBarSkin" },
             { "ToolPropertiesPanel", "ToolPropertiesPanelMobileSkin" },
         });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

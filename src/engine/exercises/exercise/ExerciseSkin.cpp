@@ -327,7 +327,7 @@ void ExerciseSkin::modeChanged()
 
 void addExerciseSkin()
 {
-    static const bool isAdded = [] {
+    once([] {
         constexpr auto All = AllStates;
         auto plain = caption("ExButtonSkin", {}, false);
         plain.dimmed = {}; // less than others
@@ -344,9 +344,7 @@ void addExerciseSkin()
         });
         skins::add<ExerciseSkin>("ExerciseSkin");
         StyleSheet::shared().addDefaults({ { "Exercise", "ExerciseSkin" } });
-        return true;
-    }();
-    Q_UNUSED(isAdded);
+    });
 }
 
 } // namespace engine

@@ -26,12 +26,10 @@ class GapFieldSkin : public Skin {
 
 void addSkin()
 {
-    static const bool isAdded = [] {
+    once([] {
         skins::add<GapFieldSkin>("GapFieldSkin");
         StyleSheet::shared().addDefaults({ { "GapField", "GapFieldSkin" } });
-        return true;
-    }();
-    Q_UNUSED(isAdded);
+    });
 }
 
 TextStyle letters(const StyleOptions& style)

@@ -13,7 +13,7 @@ namespace {
 
 void addLooks()
 {
-    static const bool areAdded = [] {
+    once([] {
         using enum ButtonState;
         const auto plate = [](ButtonStates states, QRgb gray) {
             return Layer{ .states = states, .fill = gray, .corners = theme::Corner };
@@ -40,9 +40,7 @@ void addLooks()
             .labels = { { .size = theme::BodyText, .place = { .margins = { 16, 5, 16, 5 } } } },
             .minimum = { theme::Touch, 32 },
             .touchMargin = 6 } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace

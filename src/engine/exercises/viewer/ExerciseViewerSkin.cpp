@@ -68,15 +68,13 @@ class ExerciseViewerSkin : public WindowSkin {
 
 void addExerciseViewerSkin()
 {
-    static const bool isAdded = [] {
+    once([] {
         addSetsLooks();
         looks::add({ looks::onBar("ExerciseGlossaryButton", "glossary"),
             looks::onBar("ExerciseDrawingButton", "pen") });
         skins::add<ExerciseViewerSkin>("ExerciseViewerSkin");
         StyleSheet::shared().addDefaults({ { "ExerciseViewerView", "ExerciseViewerSkin" } });
-        return true;
-    }();
-    Q_UNUSED(isAdded);
+    });
 }
 
 } // namespace engine

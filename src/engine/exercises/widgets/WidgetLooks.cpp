@@ -38,13 +38,11 @@ ButtonLook pictures()
 
 void addWidgetLooks()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ key(), pictures(), looks::onPaper("PopupCloseButtonSkin", "close"),
             looks::onBar("KeyPadCloseButton", "close"), looks::onPaper("PopupPreviousButton", "previous"),
             looks::onPaper("PopupNextButton", "next") });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

@@ -198,14 +198,12 @@ ButtonLook activate()
 
 void addCropSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ badge("CropResetButtonSkin", "undo", 0.3, theme::SecondaryText),
             badge("CropDeleteButton", "close", 0.5, theme::Graphite), guide(), activate() });
         skins::add<ResizableDisplayAreaSkin>("ResizableDisplayAreaSkin");
         StyleSheet::shared().addDefaults({ { "ResizableDisplayArea", "ResizableDisplayAreaSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

@@ -119,14 +119,12 @@ ButtonLook toggle(const QString& name, const QString& whileOff, const QString& w
 
 void addGallerySkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ arrow("GalleryPrevButtonSkin", "previous"), arrow("GalleryNextButtonSkin", "next"),
             toggle("captionButtonSkin", "text", "text"), toggle("resizeButtonSkin", "zoomFit", "zoomIn") });
         skins::add<GalleryPlayerSkin>("GalleryPlayerSkin");
         StyleSheet::shared().addDefaults({ { "GalleryPlayer", "GalleryPlayerSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

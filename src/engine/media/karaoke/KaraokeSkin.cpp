@@ -155,12 +155,10 @@ void KaraokeComponentSkin::placeCaptions()
 
 void addKaraokeSkin()
 {
-    static const bool isAdded = [] {
+    once([] {
         skins::add<KaraokeComponentSkin>("KaraokeComponentSkin");
         StyleSheet::shared().addDefaults({ { "KaraokeComponent", "KaraokeComponentSkin" } });
-        return true;
-    }();
-    Q_UNUSED(isAdded);
+    });
 }
 
 } // namespace engine

@@ -253,7 +253,7 @@ class AudioPlayerDefaultSkin : public Skin {
 
 void addPlayerSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         addPlayerLooks();
 
         const auto player = [](const QString& name, const PlayerForm& form) {
@@ -285,9 +285,7 @@ void addPlayerSkins()
             { "TovrinMediaPlayer.exeAudio", "TovrinMediaPlayerSkin2" },
             { "TovAudioPlayer", "AudioPlayerDefaultSkin" },
         });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

@@ -272,16 +272,14 @@ ButtonLook plainToggle()
 
 void addRecorderSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ disc("RecorderRecButtonSkin", "microphone", theme::rgb(0xD6202A), theme::rgb(0x2E9E4B)),
             disc("RecorderPlayStopButtonSkin", "play", theme::SecondaryText, theme::SecondaryText), save(),
             plainToggle() });
         skins::add<BookRecorderSkin>("BookRecorderSkin");
         skins::add<Recorder2Skin>("Recorder2Skin");
         StyleSheet::shared().addDefaults({ { "Recorder2", "BookRecorderSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

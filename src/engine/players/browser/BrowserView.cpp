@@ -30,13 +30,11 @@ class BrowserViewDefaultSkin : public WindowSkin {
 
 void addBrowserSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ looks::onBar("BrowserButtonSkin", "web") });
         skins::add<BrowserViewDefaultSkin>("BrowserViewDefaultSkin");
         StyleSheet::shared().addDefaults({ { "BrowserView", "BrowserViewDefaultSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace

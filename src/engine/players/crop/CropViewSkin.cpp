@@ -149,15 +149,13 @@ ButtonLook source()
 
 void addCropViewSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ looks::onBar("CropActivateToggleButtonSkin", "crop"), source(),
             looks::onBar("CropDrawingToolsButton", "pen"),
             looks::onBar("CropCalculatorButton", "calculator") });
         skins::add<CropViewDefaultSkin>("CropViewDefaultSkin");
         StyleSheet::shared().addDefaults({ { "CropView", "CropViewDefaultSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

@@ -16,11 +16,7 @@ constexpr double BesideTools = 180; // for the title and the close button, also 
 
 void addBarLooks()
 {
-    static const bool areAdded = [] {
-        looks::add({ looks::onBar("WindowCloseButton", "close") });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    once([] { looks::add({ looks::onBar("WindowCloseButton", "close") }); });
 }
 
 } // namespace

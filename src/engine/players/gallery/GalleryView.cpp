@@ -43,12 +43,10 @@ std::vector<GalleryPlayer::Picture> readGallery(const QString& document)
 
 GalleryView::GalleryView()
 {
-    static const bool isSkinAdded = [] {
+    once([] {
         skins::add<GalleryViewDefaultSkin>("GalleryViewDefaultSkin");
         StyleSheet::shared().addDefaults({ { "GalleryView", "GalleryViewDefaultSkin" } });
-        return true;
-    }();
-    Q_UNUSED(isSkinAdded);
+    });
 }
 
 void GalleryView::showData()

@@ -22,12 +22,10 @@ class SwfViewDefaultSkin : public WindowSkin {
 
 SwfView::SwfView()
 {
-    static const bool isSkinAdded = [] {
+    once([] {
         skins::add<SwfViewDefaultSkin>("SwfViewDefaultSkin");
         StyleSheet::shared().addDefaults({ { "SwfView", "SwfViewDefaultSkin" } });
-        return true;
-    }();
-    Q_UNUSED(isSkinAdded);
+    });
 }
 
 void SwfView::partAdded(const PartSlot& part)

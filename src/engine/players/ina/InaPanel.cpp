@@ -42,9 +42,7 @@ InaVO::InaVO(const Value& clip)
 
 InaPanel::InaPanel()
 {
-    static const bool isLookAdded = (looks::add({ moreLook() }), true);
-    Q_UNUSED(isLookAdded);
-
+    once([] { looks::add({ moreLook() }); });
     wish({ .height = Height });
     make<Plate>(theme::Graphite, Corners(theme::Corner, theme::Corner, 0, 0))->fillParent();
     auto line = make<View>();

@@ -58,15 +58,13 @@ class InaAudioSkin : public Skin {
 
 void addInaSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         skins::add<InaVideoSkin>("InaVideoSkin");
         skins::add<InaVideoWebView>("InaVideoWebView");
         skins::add<InaAudioSkin>("InaAudioSkin");
         StyleSheet::shared().addDefaults(
             { { "InaVideoView", "InaVideoSkin" }, { "InaAudioView", "InaAudioSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace

@@ -27,12 +27,10 @@ class KaraokeViewDefaultSkin : public WindowSkin {
 
 void addKaraokeWindow()
 {
-    static const bool isAdded = [] {
+    once([] {
         skins::add<KaraokeViewDefaultSkin>("KaraokeViewDefaultSkin");
         StyleSheet::shared().addDefaults({ { "KaraokeView", "KaraokeViewDefaultSkin" } });
-        return true;
-    }();
-    Q_UNUSED(isAdded);
+    });
 }
 
 } // namespace

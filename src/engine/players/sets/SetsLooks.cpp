@@ -100,7 +100,7 @@ ButtonLook inRow(const QString& name, const QString& pictogram, QColor pointed)
 
 void addSetsLooks()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({
             favorite(),
             toggle(),
@@ -110,9 +110,7 @@ void addSetsLooks()
             looks::onPaper("SaveSetNameButton", "check"),
             looks::onPaper("CancelSetNameButton", "close"),
         });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

@@ -43,13 +43,11 @@ private:
 
 void addLooks()
 {
-    static const bool areAdded = [] {
+    once([] {
         auto back = looks::onPaper("UsersListBackButtonSkin", "back");
         back.layers.front().fill = theme::rgb(0, 38);
         looks::add({ looks::onBar("UsersPanelToggleButtonSkin", "people"), back });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace

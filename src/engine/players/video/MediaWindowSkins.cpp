@@ -63,7 +63,7 @@ void VideoViewDefaultSkin::placeAround()
 
 void addMediaWindowSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ cornerClose("VideoViewCloseButton"), cornerClose("AudioViewCloseButton") });
         skins::add<VideoViewDefaultSkin>("VideoViewDefaultSkin");
         skins::add<VideoWebView>("VideoWebView");
@@ -72,9 +72,7 @@ void addMediaWindowSkins()
             { "VideoView", "VideoViewDefaultSkin" },
             { "AudioView", "AudioViewDefaultSkin" },
         });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

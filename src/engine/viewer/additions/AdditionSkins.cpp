@@ -99,7 +99,7 @@ ButtonLook check()
 
 void addAdditionSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         const auto tool = [](const char* name, const char* pictogram) {
             return shelfButton({ .name = name,
                 .pictogram = pictogram,
@@ -110,9 +110,7 @@ void addAdditionSkins()
             tool("RecButtonSkin", "microphone"), postit(), save(), cancel(), check() });
         skins::add<AddResourceToolsBarSkin>("AddResourceToolsBarSkin");
         StyleSheet::shared().addDefaults({ { "AddResourceToolsBar", "AddResourceToolsBarSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 std::shared_ptr<Button> makePopupButton(View& parent, const QString& name, const QString& label)

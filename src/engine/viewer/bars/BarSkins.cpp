@@ -241,7 +241,7 @@ void addLooks()
 
 void addBarSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         addToolLooks();
         addLooks();
         skins::add<PageFieldSkin>("PageFieldSkin");
@@ -259,9 +259,7 @@ void addBarSkins()
             { "ZoomToolsView", "ZoomToolsViewDefaultSkin" },
             { "FavoriteButton", "FavoriteButtonSkin" },
         });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

@@ -68,13 +68,11 @@ ButtonLook deleteAllLook()
 
 void addBookmarksSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ looks::onPaper("DeleteBookmarkButton", "remove"), deleteAllLook() });
         skins::add<BookmarksPanelSkin>("BookmarksPanelSkin");
         StyleSheet::shared().addDefaults({ { "BookmarksPanel", "BookmarksPanelSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

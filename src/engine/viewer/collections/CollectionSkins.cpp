@@ -141,16 +141,14 @@ ButtonLook favorites()
 
 void addCollectionSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ allResources(), favorites(), arrow("CollectionHScrollLeftButtonSkin", "previous"),
             arrow("CollectionHScrollRightButtonSkin", "next") });
         skins::add<CollectionBarDefaultSkin>("CollectionBarDefaultSkin");
         skins::add<CollectionListSkin>("CollectionListSkin");
         skins::add<CollectionListHScrollbarSkin>("CollectionListHScrollbarSkin");
         StyleSheet::shared().addDefaults({ { "CollectionBar", "CollectionBarDefaultSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

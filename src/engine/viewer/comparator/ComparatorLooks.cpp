@@ -42,13 +42,11 @@ ButtonLook arrangement(const QString& name, const QString& pictogram, double dis
 
 void addComparatorLooks()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ arrangement("TileButtonSkin", "grid"), arrangement("VerticalAlignButtonSkin", "rows"),
             arrangement("HorizontalAlignButtonSkin", "columns"), arrangement("ResetButtonSkin", "undo", 0.3),
             looks::onBar("ComparatorBackButton", "back") });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

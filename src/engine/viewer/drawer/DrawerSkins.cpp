@@ -92,14 +92,12 @@ ButtonLook showPanel()
 
 void addDrawerSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         addPageLooks(); // the delete button of a row is that of a mark
         looks::add({ showPanel(), looks::onBar("newResourceBtnSkin", "plus") });
         skins::add<ResourceSidePanelSkin>("ResourceSidePanelSkin");
         StyleSheet::shared().addDefaults({ { "ResourcesSidePanel", "ResourceSidePanelSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

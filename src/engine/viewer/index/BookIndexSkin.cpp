@@ -99,7 +99,7 @@ ButtonLook textIndexLook()
 
 void addIndexSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({
             textIndexLook(),
             onDisc("DownloadPartButtonSkin", "download", theme::rgb(0x4CA64C), theme::rgb(0x337F33)),
@@ -108,9 +108,7 @@ void addIndexSkins()
         skins::add<BookIndexSkin>("BookIndexSkin");
         skins::add<ListIndexSkin>("ListIndexSkin");
         StyleSheet::shared().addDefaults({ { "BookIndex", "BookIndexSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

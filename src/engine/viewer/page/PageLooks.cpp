@@ -42,21 +42,16 @@ class NoteSkin : public Skin {
     std::shared_ptr<Plate> _plate;
 };
 
-bool add()
-{
-    const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0, 179), .strength = 2 };
-    looks::add({ badge("DeleteBtnSkin", { glow }), badge("ZoomEditCloseButton", {}) });
-    skins::add<NoteSkin>("NoteSkin");
-    StyleSheet::shared().addDefaults({ { "TextArea.zoomEditTextArea", "NoteSkin" } });
-    return true;
-}
-
 } // namespace
 
 void addPageLooks()
 {
-    static const bool areAdded = add();
-    Q_UNUSED(areAdded);
+    once([] {
+        const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0, 179), .strength = 2 };
+        looks::add({ badge("DeleteBtnSkin", { glow }), badge("ZoomEditCloseButton", {}) });
+        skins::add<NoteSkin>("NoteSkin");
+        StyleSheet::shared().addDefaults({ { "TextArea.zoomEditTextArea", "NoteSkin" } });
+    });
 }
 
 } // namespace engine

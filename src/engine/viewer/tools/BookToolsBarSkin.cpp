@@ -66,7 +66,7 @@ std::vector<ButtonLook> loneButtons()
 
 void addBookToolsSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         const auto worn = Fill::gradient(theme::SecondaryText, theme::Graphite);
         looks::add({
             shelfButton({ .name = "varoskin.GlossaryButtonSkin", .pictogram = "glossary" }),
@@ -81,9 +81,7 @@ void addBookToolsSkins()
         looks::add(loneButtons());
         skins::add<BookToolsBarSkin>("BookToolsBarSkin");
         StyleSheet::shared().addDefaults({ { "BookToolsBar", "BookToolsBarSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "runtime/web/engine/EnginePage.h"
 
+#include "runtime/events/Once.h"
 #include "runtime/web/engine/WebPaneDisk.h"
 
 #include <QQuickWindow>
@@ -50,16 +51,14 @@ void EnginePage::Guard::interceptRequest(QWebEngineUrlRequestInfo& request)
 
 void startEngine()
 {
-    static const bool isStarted = [] {
+    runtime::once([] {
         QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
         QWebEngineUrlScheme movies(MovieScheme);
         movies.setSyntax(QWebEngineUrlScheme::Syntax::Host);
         movies.setFlags(QWebEngineUrlScheme::SecureScheme | QWebEngineUrlScheme::CorsEnabled);
         QWebEngineUrlScheme::registerScheme(movies);
         WebPaneDisk::registerSchemes();
-        return true;
-    }();
-    Q_UNUSED(isStarted);
+    });
 }
 
 extern "C" Q_DECL_EXPORT runtime::WebPage* makeWebPage(const runtime::WebPage::Accepts& accepts)
