@@ -4,6 +4,7 @@
 #include "runtime/looks/ButtonLook.h"
 
 #include <algorithm>
+#include <array>
 
 using namespace runtime;
 

@@ -3,8 +3,10 @@
 #include "engine/board/AnnotationsBoard.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -43,11 +45,9 @@ class ResizerToolSkin : public Skin {
 // A handle stands on a point, and answers a finger around it.
 ButtonLook handle()
 {
-    const Place outer{ .size = { 16, 16 } }, inner{ .size = { 12, 12 } };
     return { .name = "ResizeHandleButtonSkin",
-        .layers = { { .fill = theme::Paper, .place = outer },
-            { .states = DownStates, .fill = theme::Pressed, .place = outer },
-            { .fill = theme::Accent, .place = inner } },
+        .layers = { plate(theme::Paper, 0).sized(16), plate(theme::Pressed, 0).sized(16).in(DownStates),
+            plate(theme::Accent, 0).sized(12) },
         .minimum = { 1, 1 },
         .touchMargin = theme::Touch / 2 };
 }

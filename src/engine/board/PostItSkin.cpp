@@ -5,9 +5,10 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
-#include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -100,20 +101,11 @@ class PostItTextSkin : public Skin {
 ButtonLook tool(const QString& name, std::vector<Layer> signs)
 {
     ButtonLook look{ .name = name,
-        .layers = { { .states = OverStates, .fill = theme::rgb(0, 20), .corners = theme::Corner },
-            { .states = DownStates, .fill = theme::rgb(0, 50), .corners = theme::Corner } },
+        .layers = { plate(theme::rgb(0, 20)).in(OverStates), plate(theme::rgb(0, 50)).in(DownStates) },
         .minimum = ToolSize,
         .touchMargin = 2 };
     look.layers.insert(look.layers.end(), signs.begin(), signs.end());
     return look;
-}
-
-Layer sign(const QString& pictogram, ButtonStates states = AllStates)
-{
-    return { .states = states,
-        .pictogram = pictogram,
-        .fill = theme::Graphite,
-        .place = { .margins = { 8, 8, 8, 8 } } };
 }
 
 Layer letter(const QString& letter, double size)
@@ -131,9 +123,11 @@ void addPostItSkins()
         looks::add({
             tool("DecreaseFontSizeBtnSkin", { letter("A−", 14) }),
             tool("IncreaseFontSizeBtnSkin", { letter("A+", 18) }),
-            tool("DeleteBtnBoardSkin", { sign("remove") }),
-            tool("SaveBtnSkin", { sign("check") }),
-            tool("MaxMinPostitBtnSkin", { sign("minus", ~SelectedStates), sign("plus", SelectedStates) }),
+            tool("DeleteBtnBoardSkin", { sign("remove", theme::Graphite, 20) }),
+            tool("SaveBtnSkin", { sign("check", theme::Graphite, 20) }),
+            tool("MaxMinPostitBtnSkin",
+                { sign("minus", theme::Graphite, 20).in(~SelectedStates),
+                    sign("plus", theme::Graphite, 20).in(SelectedStates) }),
         });
         StyleSheet::shared().addDefaults({ { "AnnotationsBoardPostIt", "AnnotationsBoardPostItSkin" } });
     });

@@ -2,8 +2,10 @@
 
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -17,14 +19,11 @@ constexpr QColor DarkEnd = theme::rgb(0x898C8C);
 
 ButtonLook labelled(const QString& name)
 {
-    const auto plate = [](ButtonStates states, const Fill& fill, double alpha = 1) {
-        return Layer{ .states = states, .fill = fill, .corners = theme::Corner, .alpha = alpha };
-    };
+    const auto light = plate(Fill::gradient(Light, LightEnd));
     return { .name = name,
-        .layers = { plate(ButtonState::Up, Fill::gradient(Light, LightEnd)),
-            plate(OverStates, Fill::gradient(Dark, DarkEnd)),
-            plate(DownStates, Fill::gradient(Dark, DarkEnd, 270)),
-            plate(DisabledStates, Fill::gradient(Light, LightEnd), 0.3) },
+        .layers = { light.in(~(OverStates | DownStates)).faintIn(DisabledStates),
+            plate(Fill::gradient(Dark, DarkEnd)).in(OverStates),
+            plate(Fill::gradient(Dark, DarkEnd, 270)).in(DownStates) },
         .labels = { { .weight = QFont::Bold } },
         .minimum = { 112, theme::Touch } };
 }
@@ -32,24 +31,15 @@ ButtonLook labelled(const QString& name)
 // A white cross in a dark circle. Drawn in outlines, so that the pointer can lighten them.
 ButtonLook round()
 {
-    const auto ring = [](ButtonStates states, QColor color, double glow) {
-        const Filter halo{ .kind = Filter::Kind::Glow, .color = theme::rgb(0, 140), .blur = glow };
-        return Layer{ .states = states,
-            .fill = theme::Graphite,
-            .border = { color, 2 },
-            .corners = Round,
-            .filters = { halo } };
+    const auto glow = [](double blur) {
+        return Filters{ { .kind = Filter::Kind::Glow, .color = theme::rgb(0, 140), .blur = blur } };
     };
-    const auto cross = [](ButtonStates states, QColor color) {
-        return Layer{
-            .states = states, .pictogram = "close", .fill = color, .place = { .size = { 18, 18 } }
-        };
-    };
-    const auto resting = AllStates & ~OverStates;
+    const auto ring = disc(theme::Graphite).edged({ theme::Paper, 2 }).with(glow(3));
+    const auto cross = sign("close", theme::Paper, 18);
     return { .name = "CloseRoundButtonSkin",
-        .layers = { ring(resting & ~DownStates, theme::Paper, 3), ring(OverStates, theme::Hairline, 3),
-            ring(DownStates, theme::Paper, 6), cross(resting, theme::Paper),
-            cross(OverStates, theme::Hairline) },
+        .layers = { ring.in(~(OverStates | DownStates)), ring.edged({ theme::Hairline, 2 }).in(OverStates),
+            ring.with(glow(6)).in(DownStates), cross.in(~OverStates),
+            cross.filled(theme::Hairline).in(OverStates) },
         .minimum = { CloseSize, CloseSize },
         .touchMargin = 10 };
 }

@@ -6,10 +6,12 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/looks/CommonLooks.h"
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/views/Stage.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -176,48 +178,28 @@ void BookReaderDefaultSkin::addPanels()
 
 // ---- The looks of its buttons
 
-constexpr QSizeF Disc{ 40, 40 };
-
 // Turns the page: a white disc beside it.
 ButtonLook pageTurn(const QString& name, const QString& pictogram)
 {
     const auto glow = [](double blur) {
         return Filter{ .kind = Filter::Kind::Glow, .color = theme::rgb(0x666666, 140), .blur = blur };
     };
-    const auto disc = [](ButtonStates states, QColor color, Filters filters = {}) {
-        return Layer{ .states = states,
-            .fill = color,
-            .border = { theme::Hairline },
-            .corners = Round,
-            .place = { .size = Disc },
-            .filters = std::move(filters) };
-    };
-    const Place middle{ .size = { 20, 20 } };
+    const auto white = disc(theme::Paper, 40).edged({ theme::Hairline }), grey = white.filled(0xDDDDDD);
+    const auto arrow = sign(pictogram, theme::Graphite, 20);
     return { .name = name,
-        .layers = { disc(Up | Disabled, theme::Paper), disc(Over, theme::rgb(0xDDDDDD), { glow(3) }),
-            disc(Down, theme::rgb(0xDDDDDD), { glow(3), glow(8) }),
-            { .pictogram = pictogram, .fill = theme::Graphite, .place = middle },
-            { .states = Down,
-                .pictogram = pictogram,
-                .fill = theme::Graphite,
-                .place = middle,
-                .filters = { { .blur = 2, .distance = 1 } } } },
-        .minimum = { theme::Touch, theme::Touch },
+        .layers = { white.in(Up | Disabled), grey.with({ glow(3) }).in(Over),
+            grey.with({ glow(3), glow(8) }).in(Down), arrow,
+            arrow.with({ { .blur = 2, .distance = 1 } }).in(Down) },
+        .minimum = theme::Finger,
         .touchMargin = 8 };
 }
 
 ButtonLook print()
 {
-    const Place sign{ .size = { 24, 24 } };
     return { .name = "PrintButtonSkin",
-        .layers = { { .states = Over | Down, .fill = theme::GraphiteHovered, .corners = theme::Corner },
-            { .states = Up | Over, .pictogram = "print", .fill = theme::OnGraphite, .place = sign },
-            { .states = Down, .pictogram = "print", .fill = theme::Hairline, .place = sign },
-            { .states = Disabled,
-                .pictogram = "print",
-                .fill = theme::OnGraphite,
-                .place = sign,
-                .alpha = 0.3 } },
+        .layers = { plate(theme::GraphiteHovered).in(Over | Down),
+            sign("print", theme::OnGraphite).in(~DownStates).faintIn(Disabled),
+            sign("print", theme::Hairline).in(DownStates) },
         .fixed = { 35, 33 },
         .dimmed = {},
         .touchMargin = 6 };

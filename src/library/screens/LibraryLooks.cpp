@@ -6,6 +6,7 @@
 #include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace library {
 namespace {
@@ -15,46 +16,37 @@ using enum ButtonState;
 // A large card to choose a profile by.
 ButtonLook profile(const QString& name, const QString& pictogram)
 {
-    const Border hairline{ theme::Hairline };
-    const Place middle{ .size = { 72, 72 } };
+    const auto card = plate(theme::Paper).edged({ theme::Hairline });
     return { .name = name,
-        .layers = { { .fill = theme::Paper, .border = hairline, .corners = theme::Corner },
-            { .states = OverStates,
-                .fill = theme::PaperHovered,
-                .border = hairline,
-                .corners = theme::Corner },
-            { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner },
-            { .pictogram = pictogram, .fill = theme::Accent, .place = middle },
-            { .states = DownStates, .pictogram = pictogram, .fill = theme::Paper, .place = middle } },
+        .layers
+        = { card, card.filled(theme::PaperHovered).in(OverStates), plate(theme::Pressed).in(DownStates),
+            sign(pictogram, theme::Accent, 72), sign(pictogram, theme::Paper, 72).in(DownStates) },
         .minimum = { 120, 120 } };
 }
 
 // A round sign that stands on the corner of a cover.
 ButtonLook badge(const QString& name, const QString& pictogram)
 {
-    const Filters shadow{ { .blur = 4, .distance = 1 } };
+    const auto ground = disc(theme::Graphite).edged({ theme::Paper, 2 });
     return { .name = name,
-        .layers
-        = { { .fill = theme::Graphite, .border = { theme::Paper, 2 }, .corners = Round, .filters = shadow },
-            { .states = DownStates, .fill = theme::Pressed, .border = { theme::Paper, 2 }, .corners = Round },
-            { .pictogram = pictogram, .fill = theme::Paper, .place = { .size = { 24, 24 } } } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { ground.with({ { .blur = 4, .distance = 1 } }),
+            ground.filled(theme::Pressed).in(DownStates), sign(pictogram, theme::Paper) },
+        .minimum = theme::Finger };
 }
 
 // What can be done with a book: the sign, then the word.
-ButtonLook action(const QString& name, const QString& pictogram, QColor plate, QColor sign, QColor word)
+ButtonLook action(const QString& name, const QString& pictogram, QColor ground, QColor color, QColor word)
 {
-    const Border hairline{ plate == theme::Paper ? theme::Hairline : plate };
-    const Place leading{ .size = { 20, 20 }, .align = Qt::AlignLeft, .margins = { 12, 0, 0, 0 } };
-    const Place beside{ .margins = { 36, 8, 12, 8 } };
+    const auto icon = sign(pictogram, color).placed(atLeft(12, 20));
+    const LabelLook label{ .color = word, .weight = QFont::Bold, .place = { .margins = { 36, 8, 12, 8 } } };
+    auto pressed = label;
+    pressed.states = DownStates;
+    pressed.color = theme::Paper;
     return { .name = name,
-        .layers = { { .fill = plate, .border = hairline, .corners = theme::Corner },
-            { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner },
-            { .pictogram = pictogram, .fill = sign, .place = leading },
-            { .states = DownStates, .pictogram = pictogram, .fill = theme::Paper, .place = leading } },
-        .labels = { { .color = word, .weight = QFont::Bold, .place = beside },
-            { .states = DownStates, .color = theme::Paper, .weight = QFont::Bold, .place = beside } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { plate(ground).edged({ ground == theme::Paper ? theme::Hairline : ground }),
+            plate(theme::Pressed).in(DownStates), icon, icon.filled(theme::Paper).in(DownStates) },
+        .labels = { label, pressed },
+        .minimum = theme::Finger };
 }
 
 // A field that says by a sign what it is for.

@@ -7,6 +7,7 @@
 #include <QFontMetricsF>
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace reader {
 namespace {
@@ -64,12 +65,9 @@ ButtonLook key()
         return color;
     };
     return { .name = "CalcButton",
-        .layers = { { .fill = theme::Paper, .corners = theme::Corner },
-            { .states = DownStates, .fill = theme::Hairline, .corners = theme::Corner },
-            { .states = DownStates,
-                .fill = Fill::gradient(held(0.6375), held(0.85)),
-                .corners = theme::Corner },
-            { .border = { theme::Hairline }, .corners = theme::Corner } },
+        .layers = { plate(theme::Paper), plate(theme::Hairline).in(DownStates),
+            plate(Fill::gradient(held(0.6375), held(0.85))).in(DownStates),
+            plate({}).edged({ theme::Hairline }) },
         .labels = { { .size = theme::HeadingText } },
         .touchMargin = 5 };
 }

@@ -3,14 +3,13 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/ScrollBar.h"
 #include "runtime/components/Skin.h"
-#include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/CommonLooks.h"
 
 namespace runtime {
 namespace {
 
 using enum ButtonState;
-
-constexpr QSizeF Finger{ theme::Touch, theme::Touch };
+using looks::disc, looks::plate, looks::sign;
 
 constexpr double ScrollBarWidth = 12;
 
@@ -18,7 +17,7 @@ constexpr double ScrollBarWidth = 12;
 ButtonLook scrollPart(const QString& name, QColor color)
 {
     return { .name = name,
-        .layers = { { .fill = color, .corners = Round } },
+        .layers = { disc(color) },
         .minimum = { ScrollBarWidth, ScrollBarWidth },
         .touchMargin = theme::Step };
 }
@@ -26,18 +25,15 @@ ButtonLook scrollPart(const QString& name, QColor color)
 // An arrow at the end of a horizontal bar. Dims with the bar alone.
 ButtonLook scrollArrow(const QString& name, const QString& pictogram)
 {
-    const auto plate = [](ButtonStates states, Fill fill, double alpha = 1) {
-        return Layer{ .states = states, .fill = std::move(fill), .corners = 3, .alpha = alpha };
-    };
     const auto grey = [](unsigned top, unsigned bottom) {
-        return Fill::gradient(theme::rgb(top), theme::rgb(bottom));
+        return plate(Fill::gradient(theme::rgb(top), theme::rgb(bottom)), 3);
     };
+    const auto white = plate(theme::Paper, 3);
     return { .name = name,
-        .layers = { plate(Up | Disabled, grey(0xF5F5F5, 0xDDDDDD)), plate(Over, grey(0xCCCCCC, 0xB5B5B5)),
-            plate(Down, grey(0xEEEEEE, 0xD5D5D5)), plate(Up | Disabled, theme::Paper, 0.3),
-            plate(Over, theme::Paper, 0.1), plate(Down, theme::Selection, 0.7),
-            { .border = { theme::Hairline }, .corners = 3 },
-            { .pictogram = pictogram, .fill = grey(0x333333, 0x666666), .place = { .size = { 9, 9 } } } },
+        .layers = { grey(0xF5F5F5, 0xDDDDDD).in(Up | Disabled), grey(0xCCCCCC, 0xB5B5B5).in(Over),
+            grey(0xEEEEEE, 0xD5D5D5).in(Down), white.faded(0.3).in(Up | Disabled), white.faded(0.1).in(Over),
+            plate(theme::Selection, 3).faded(0.7).in(Down), plate({}, 3).edged({ theme::Hairline }),
+            sign(pictogram, Fill::gradient(theme::rgb(0x333333), theme::rgb(0x666666)), 9) },
         .minimum = { 21, ScrollBarWidth },
         .dimmed = {},
         .touchMargin = theme::Step };
@@ -46,23 +42,17 @@ ButtonLook scrollArrow(const QString& name, const QString& pictogram)
 // A push button at the end of a vertical bar; what it does stands on its label.
 ButtonLook scrollPush(const QString& name)
 {
-    constexpr double Corner = 3;
-    const auto edge = [](ButtonStates states, QColor color, double inset) {
-        return Layer{ .states = states,
-            .border = { color },
-            .corners = Corner,
-            .place = { .margins = { inset, inset, inset, inset } } };
+    const auto grey = [](unsigned top, unsigned bottom) {
+        return plate(Fill::gradient(theme::rgb(top), theme::rgb(bottom)), 3);
     };
-    const auto fill = [](ButtonStates states, unsigned top, unsigned bottom) {
-        return Layer{
-            .states = states, .fill = Fill::gradient(theme::rgb(top), theme::rgb(bottom)), .corners = Corner
-        };
+    const auto edge = [](QColor color) {
+        return plate({}, 3).edged({ color });
     };
     return { .name = name,
-        .layers = { fill(Up | Disabled, 0xF5F5F5, 0xDDDDDD), fill(Over, 0xDDDDDD, 0xC4C4C4),
-            fill(Down, 0xB5B5B5, 0xA0A0A0), edge(Up | Disabled, theme::rgb(0xFFFFFF, 200), 1),
-            edge(Over, theme::rgb(0xFFFFFF, 90), 1), edge(Down, theme::rgb(0x000000, 40), 1),
-            edge(Up | Over | Disabled, theme::Hairline, 0), edge(Down, theme::SecondaryText, 0) },
+        .layers = { grey(0xF5F5F5, 0xDDDDDD).in(Up | Disabled), grey(0xDDDDDD, 0xC4C4C4).in(Over),
+            grey(0xB5B5B5, 0xA0A0A0).in(Down), edge(theme::rgb(0xFFFFFF, 200)).inset(1).in(Up | Disabled),
+            edge(theme::rgb(0xFFFFFF, 90)).inset(1).in(Over), edge(theme::rgb(0, 40)).inset(1).in(Down),
+            edge(theme::Hairline).in(Up | Over | Disabled), edge(theme::SecondaryText).in(Down) },
         .labels = { { .size = 9, .place = {} } },
         .minimum = { ScrollBarWidth, 21 },
         .touchMargin = theme::Step };
@@ -72,67 +62,46 @@ ButtonLook scrollPush(const QString& name)
 // its own.
 ButtonLook checkBox()
 {
-    const Place box{
-        .size = { 24, 24 }, .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 8, 0, 0, 0 }
-    };
-    const auto plate = [&](ButtonStates states, Fill fill, QColor edge, Filters filters = {}) {
-        return Layer{ .states = states,
-            .fill = std::move(fill),
-            .border = { edge, 2 },
-            .corners = 4,
-            .place = box,
-            .filters = std::move(filters) };
-    };
     const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0xFF9C00, 140), .blur = 4 };
     const Filter bevel{ .kind = Filter::Kind::Bevel, .blur = 3, .distance = 1 };
-    auto faint = plate(Disabled, theme::Paper, theme::SecondaryText);
-    faint.alpha = 0.3;
+    const auto box = [](QColor fill, QColor edge) {
+        return plate(fill, 4).edged({ edge, 2 }).placed(looks::atLeft(theme::Step));
+    };
+    const auto open = box(theme::Paper, theme::SecondaryText), ticked = box(theme::Accent, theme::Accent);
     return { .name = "CheckBokSkin",
-        .layers = { plate(Up, theme::Paper, theme::SecondaryText),
-            plate(Over, theme::Paper, theme::SecondaryText, { glow }),
-            plate(Down, theme::Paper, theme::SecondaryText, { bevel }), faint,
-            plate(UpAndSelected, theme::Accent, theme::Accent),
-            plate(OverAndSelected, theme::Accent, theme::Accent, { glow }),
-            plate(DownAndSelected, theme::AccentPressed, theme::AccentPressed),
-            plate(DisabledAndSelected, theme::SecondaryText, theme::SecondaryText),
-            { .states = SelectedStates, .pictogram = "check", .fill = theme::Paper, .place = box } },
-        .labels = { { .place = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 40, 8, 8, 8 } } } },
-        .minimum = Finger,
+        .layers = { open.in(Up | Disabled).faintIn(Disabled), open.with({ glow }).in(Over),
+            open.with({ bevel }).in(Down), ticked.in(UpAndSelected),
+            ticked.with({ glow }).in(OverAndSelected),
+            box(theme::AccentPressed, theme::AccentPressed).in(DownAndSelected),
+            box(theme::SecondaryText, theme::SecondaryText).in(DisabledAndSelected),
+            sign("check", theme::Paper).placed(looks::atLeft(theme::Step)).in(SelectedStates) },
+        .labels = { { .place = looks::afterSign(40, 8) } },
+        .minimum = theme::Finger,
         .isTinted = false };
 }
 
 std::vector<ButtonLook> buttonLooks()
 {
-    const Border hairline{ theme::Hairline };
+    const auto sheet = plate(theme::Paper).edged({ theme::Hairline });
     return {
         // A quiet button on paper.
         { .name = "PlainButton",
-            .layers = { { .fill = theme::Paper, .border = hairline, .corners = theme::Corner },
-                { .states = OverStates,
-                    .fill = theme::PaperHovered,
-                    .border = hairline,
-                    .corners = theme::Corner },
-                { .states = SelectedStates,
-                    .fill = theme::Selection,
-                    .border = hairline,
-                    .corners = theme::Corner },
-                { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner } },
+            .layers = { sheet, sheet.filled(theme::PaperHovered).in(OverStates),
+                sheet.filled(theme::Selection).in(SelectedStates), plate(theme::Pressed).in(DownStates) },
             .labels = { {}, { .states = DownStates, .color = theme::Paper } },
-            .minimum = Finger },
+            .minimum = theme::Finger },
         // The one that a screen is about.
         { .name = "AccentButton",
-            .layers = { { .fill = theme::Accent, .corners = theme::Corner },
-                { .states = DownStates, .fill = theme::AccentPressed, .corners = theme::Corner } },
+            .layers = { plate(theme::Accent), plate(theme::AccentPressed).in(DownStates) },
             .labels = { { .color = theme::Paper, .weight = QFont::Bold } },
-            .minimum = Finger,
+            .minimum = theme::Finger,
             .isTinted = false },
         // On a graphite bar.
         { .name = "BarButton",
-            .layers = { { .states = OverStates, .fill = theme::GraphiteHovered, .corners = theme::Corner },
-                { .states = SelectedStates, .fill = theme::GraphiteSelected, .corners = theme::Corner },
-                { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner } },
+            .layers = { plate(theme::GraphiteHovered).in(OverStates),
+                plate(theme::GraphiteSelected).in(SelectedStates), plate(theme::Pressed).in(DownStates) },
             .labels = { { .color = theme::OnGraphite } },
-            .minimum = Finger },
+            .minimum = theme::Finger },
         // Nothing but their label; the first kind looks the same when it is disabled.
         { .name = "TransparentButtonSkin", .labels = { {} }, .dimmed = {} },
         { .name = "ButtonSkin", .labels = { {} } },

@@ -106,7 +106,8 @@ struct Layer {
     Layer edged(Border value) const { return but(&Layer::border, value); }
     Layer rounded(Corners value) const { return but(&Layer::corners, value); }
     Layer placed(Place value) const { return but(&Layer::place, value); }
-    Layer sized(double side) const { return placed({ .size = { side, side } }); }
+    Layer sized(double side) const { return placed({ .size = { side, side } }); } // in the middle
+    Layer inset(double margin) const { return placed({ .margins = { margin, margin, margin, margin } }); }
     Layer turned(double degrees) const { return but(&Layer::rotation, degrees); }
     Layer faded(double value) const { return but(&Layer::alpha, value); }
     Layer faintIn(ButtonStates value) const { return but(&Layer::faint, value); }

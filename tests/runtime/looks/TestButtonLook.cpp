@@ -1,4 +1,5 @@
 #include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/Names.h"
 #include "runtime/looks/Pictogram.h"
 
 #include <gtest/gtest.h>

@@ -1,11 +1,14 @@
 #include "engine/board/editor/EditorLooks.h"
 
-#include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
+
+using enum ButtonState;
 
 constexpr QColor Rest = theme::rgb(0x666666);
 constexpr QColor Hovered = theme::rgb(0x999999);
@@ -16,33 +19,16 @@ constexpr double DisabledAlpha = 0.6; // of the plate; the sign doesn't fade
 constexpr QSizeF ToolSize{ 22, 22 };
 constexpr double TouchMargin = 4;
 
-constexpr Place Sign{ .margins = { 5, 5, 5, 5 } };
-
-Layer sign(const QString& pictogram, ButtonStates states, QColor shadow)
+Layer toolSign(const QString& pictogram)
 {
-    return { .states = states,
-        .pictogram = pictogram,
-        .fill = theme::Paper,
-        .place = Sign,
-        .filters = { { .color = shadow, .blur = 2, .distance = 1 } } };
+    return sign(pictogram, theme::Paper).inset(5);
 }
 
-std::vector<Layer> plates(QColor selected, double disabledAlpha)
+std::vector<Layer> plates(QColor selected, double disabledAlpha, const Corners& corners = 4)
 {
-    return {
-        { .states = ~(SelectedStates | ButtonState::Over | ButtonState::Disabled),
-            .fill = Rest,
-            .corners = 4 },
-        { .states = ButtonState::Over, .fill = Hovered, .corners = 4 },
-        { .states = ButtonState::Disabled, .fill = Rest, .corners = 4, .alpha = disabledAlpha },
-        { .states = SelectedStates & ~ButtonStates(ButtonState::DisabledAndSelected),
-            .fill = selected,
-            .corners = 4 },
-        { .states = ButtonState::DisabledAndSelected,
-            .fill = selected,
-            .corners = 4,
-            .alpha = disabledAlpha },
-    };
+    const auto off = plate(Rest, corners), on = plate(selected, corners);
+    return { off.in(Up | Down), off.filled(Hovered).in(Over), off.faded(disabledAlpha).in(Disabled),
+        on.in(SelectedStates & ~DisabledStates), on.faded(disabledAlpha).in(DisabledAndSelected) };
 }
 
 ButtonLook tool(const QString& name, const QString& pictogram)
@@ -52,8 +38,11 @@ ButtonLook tool(const QString& name, const QString& pictogram)
         .minimum = ToolSize,
         .dimmed = {},
         .touchMargin = TouchMargin };
-    look.layers.push_back(sign(pictogram, AllStates & ~SelectedStates, theme::rgb(0)));
-    look.layers.push_back(sign(pictogram, SelectedStates, SelectedShadow));
+    const auto sign = toolSign(pictogram);
+    look.layers.push_back(
+        sign.in(~SelectedStates).with({ { .color = theme::rgb(0), .blur = 2, .distance = 1 } }));
+    look.layers.push_back(
+        sign.in(SelectedStates).with({ { .color = SelectedShadow, .blur = 2, .distance = 1 } }));
     return look;
 }
 
@@ -70,9 +59,7 @@ ButtonLook italicTool()
 ButtonLook closeTool()
 {
     return { .name = "RichTextCloseButton",
-        .layers = { { .fill = theme::Accent, .corners = Round },
-            { .states = ButtonState::Over, .fill = Hovered, .corners = Round },
-            { .pictogram = "check", .fill = theme::Paper, .place = Sign } },
+        .layers = { disc(theme::Accent), disc(Hovered).in(Over), toolSign("check") },
         .minimum = ToolSize,
         .dimmed = {},
         .touchMargin = TouchMargin };
@@ -81,11 +68,9 @@ ButtonLook closeTool()
 ButtonLook linkTool(const QString& name, const QString& pictogram)
 {
     return { .name = name,
-        .layers = { { .states = ButtonState::Up, .fill = Rest, .corners = 4 },
-            { .states = ButtonState::Over, .fill = Hovered, .corners = 4 },
-            { .states = DownStates, .fill = theme::Pressed, .corners = 4 },
-            { .states = DisabledStates, .fill = theme::GraphiteHovered, .corners = 4 },
-            { .pictogram = pictogram, .fill = theme::Paper, .place = Sign } },
+        .layers
+        = { plate(Rest, 4).in(Up), plate(Hovered, 4).in(Over), plate(theme::Pressed, 4).in(DownStates),
+            plate(theme::GraphiteHovered, 4).in(DisabledStates), toolSign(pictogram) },
         .minimum = { 14, 14 },
         .dimmed = {},
         .touchMargin = TouchMargin };
@@ -94,25 +79,20 @@ ButtonLook linkTool(const QString& name, const QString& pictogram)
 // The alignments lie side by side, as one bar with round ends.
 ButtonLook alignment(const QString& name, const QString& pictogram, const Corners& corners)
 {
-    ButtonLook look{
-        .name = name, .layers = plates(AlignSelected, 1), .minimum = ToolSize, .touchMargin = TouchMargin
-    };
-    for (auto& layer : look.layers)
-        layer.corners = corners;
-    look.layers.push_back({ .pictogram = pictogram, .fill = theme::Paper, .place = Sign });
+    ButtonLook look{ .name = name,
+        .layers = plates(AlignSelected, 1, corners),
+        .minimum = ToolSize,
+        .touchMargin = TouchMargin };
+    look.layers.push_back(toolSign(pictogram));
     return look;
 }
 
 // The font size, with an arrow that says that there is a list.
 ButtonLook dropDown()
 {
-    const Place arrow{
-        .size = { 12, 12 }, .align = Qt::AlignRight | Qt::AlignVCenter, .margins = { 0, 0, 8, 0 }
-    };
+    const Place atRight{ .size = { 12, 12 }, .align = Qt::AlignRight, .margins = { 0, 0, 8, 0 } };
     return { .name = "CusttomDropDownButton",
-        .layers = { { .fill = Rest, .corners = 4 },
-            { .states = ButtonState::Down, .fill = theme::rgb(0x444444), .corners = 4 },
-            { .pictogram = "down", .fill = theme::Paper, .place = arrow } },
+        .layers = { plate(Rest, 4), plate(0x444444, 4).in(Down), sign("down", theme::Paper).placed(atRight) },
         .labels = { { .color = theme::Paper,
             .place = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 12, 4, 24, 4 } } } },
         .minimum = ToolSize,
@@ -122,13 +102,11 @@ ButtonLook dropDown()
 // A tab over the special characters.
 ButtonLook tab()
 {
+    const Corners upper(4, 4, 0, 0);
     const Filters shadow{ { .color = theme::rgb(0, 77), .blur = 2, .distance = 1 } };
     return { .name = "DravelleRichTextEditorTabBarButtonSkin",
-        .layers = { { .fill = theme::GraphiteHovered, .corners = { 4, 4, 0, 0 } },
-            { .states = SelectedStates,
-                .fill = theme::Paper,
-                .corners = { 4, 4, 0, 0 },
-                .filters = shadow } },
+        .layers = { plate(theme::GraphiteHovered, upper),
+            plate(theme::Paper, upper).in(SelectedStates).with(shadow) },
         .labels = { { .color = theme::OnGraphite, .size = theme::SmallText },
             { .states = SelectedStates, .color = theme::Text, .size = theme::SmallText } },
         .minimum = { 40, 12 } };
@@ -137,11 +115,7 @@ ButtonLook tab()
 ButtonLook colorSwatch()
 {
     return { .name = "RichTextColorPicker",
-        .layers = { { .fill = Rest, .corners = 4 },
-            { .fill = Fill::ofButton(),
-                .border = { theme::Paper, 2 },
-                .corners = 3,
-                .place = { .margins = { 4, 4, 4, 4 } } } },
+        .layers = { plate(Rest, 4), plate(Fill::ofButton(), 3).edged({ theme::Paper, 2 }).inset(4) },
         .minimum = { 25, 25 },
         .isTinted = false,
         .touchMargin = TouchMargin };

@@ -1,72 +1,47 @@
 #include "engine/board/tools/ToolLooks.h"
 
-#include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
 
 using enum ButtonState;
 
-constexpr QSizeF Finger{ theme::Touch, theme::Touch };
-constexpr ButtonStates Enabled = AllStates & ~DisabledStates;
-constexpr ButtonStates Chosen = SelectedStates & ~ButtonStates(DisabledAndSelected);
-const Place Sign{ .size = { 24, 24 } };
-const Place Plate{ .margins = { 2, 2, 2, 2 } };
+constexpr double Inset = 2; // of plates
 const Filter Shadow{ .color = theme::rgb(0, 150), .blur = 3, .distance = 1 };
 
 // ---- The set "drawingtools": white signs on plates that say what state the tool is in
 
-Layer darkPlate(ButtonStates states, QColor fill, QColor outline, Filters shadow = {})
-{
-    return { .states = states,
-        .fill = fill,
-        .border = { outline },
-        .corners = 4,
-        .place = Plate,
-        .filters = std::move(shadow) };
-}
-
 ButtonLook onPlate(const QString& name, const QString& pictogram)
 {
-    constexpr auto Resting = theme::rgb(0x666666), Black = theme::rgb(0);
     auto pressedShadow = Shadow;
     pressedShadow.strength = 0.74;
+    const auto dark = plate(theme::GraphiteHovered, 4).edged({ theme::rgb(0) }).inset(Inset);
+    const auto chosen = dark.filled(theme::GraphiteSelected).with({ Shadow });
     return { .name = "drawingtools." + name,
-        .layers = { darkPlate(Up | DisabledStates, theme::Graphite, Resting),
-            darkPlate(Over, theme::GraphiteHovered, Black),
-            darkPlate(Down, theme::GraphiteHovered, Black, { Shadow }),
-            darkPlate(UpAndSelected | OverAndSelected, theme::GraphiteSelected, Black, { Shadow }),
-            darkPlate(DownAndSelected, theme::GraphiteHovered, Black, { pressedShadow }),
-            { .states = Enabled, .pictogram = pictogram, .fill = theme::OnGraphite, .place = Sign },
-            { .states = DisabledStates,
-                .pictogram = pictogram,
-                .fill = theme::OnGraphite,
-                .place = Sign,
-                .alpha = 0.3 } },
+        .layers = { dark.filled(theme::Graphite).edged({ theme::SecondaryText }).in(Up | DisabledStates),
+            dark.in(Over), dark.with({ Shadow }).in(Down), chosen.in(UpAndSelected | OverAndSelected),
+            dark.with({ pressedShadow }).in(DownAndSelected),
+            sign(pictogram, theme::OnGraphite).faintIn(DisabledStates) },
         .labels = { { .color = theme::OnGraphite } },
-        .minimum = Finger };
+        .minimum = theme::Finger };
 }
 
 // The cross is two bars, whose outlines answer the pointer.
 ButtonLook close()
 {
-    const auto bar = [](ButtonStates states, QColor outline, double rotation) {
-        return Layer{ .states = states,
-            .fill = theme::OnGraphite,
-            .border = { outline },
-            .place = { .size = { 20, 4 } },
-            .rotation = rotation };
-    };
     ButtonLook look{ .name = "closeDrawingToolsBtnSkin",
-        .layers = { { .fill = theme::Graphite, .corners = 4, .place = Plate } },
+        .layers = { plate(theme::Graphite, 4).inset(Inset) },
         .labels = { { .color = theme::OnGraphite } },
-        .minimum = Finger };
+        .minimum = theme::Finger };
     for (const double rotation : { 45, -45 }) {
-        look.layers.push_back(bar(AllStates & ~(OverStates | DownStates), theme::OnGraphite, rotation));
-        look.layers.push_back(bar(OverStates, theme::rgb(0xCCCCCC), rotation));
-        look.layers.push_back(bar(DownStates, theme::rgb(0x999999), rotation));
+        const auto bar = plate(theme::OnGraphite, 0).placed({ .size = { 20, 4 } }).turned(rotation);
+        look.layers.push_back(bar.edged({ theme::OnGraphite }).in(~(OverStates | DownStates)));
+        look.layers.push_back(bar.edged({ theme::rgb(0xCCCCCC) }).in(OverStates));
+        look.layers.push_back(bar.edged({ theme::rgb(0x999999) }).in(DownStates));
     }
     return look;
 }
@@ -75,52 +50,40 @@ ButtonLook close()
 
 ButtonLook onBar(const QString& name, const QString& pictogram)
 {
-    const auto shade = [](ButtonStates states, double alpha, bool isMultiplied, Filters glow = {}) {
-        return Layer{ .states = states,
-            .fill = Fill::gradient(theme::rgb(0), theme::rgb(0x333333)),
-            .place = Plate,
-            .alpha = alpha,
-            .isMultiplied = isMultiplied,
-            .filters = std::move(glow) };
-    };
+    constexpr auto Chosen = UpAndSelected | OverAndSelected | DownAndSelected;
+    const auto shade = plate(Fill::gradient(theme::rgb(0), theme::rgb(0x333333)), 0).inset(Inset);
+    auto multiplied = shade.faded(0.38);
+    multiplied.isMultiplied = true;
     const auto edge = [](Qt::Alignment side) {
-        return Layer{ .states = Chosen,
-            .fill = theme::OnGraphite,
-            .place = { .size = { 1, 0 }, .align = side, .margins = Plate.margins } };
+        return plate(theme::OnGraphite, 0)
+            .placed({ .size = { 1, 0 }, .align = side, .margins = { Inset, Inset, Inset, Inset } })
+            .in(Chosen);
     };
     const auto glow = [](double blur, double strength) {
         return Filters{
             { .kind = Filter::Kind::Glow, .color = theme::rgb(0), .blur = blur, .strength = strength }
         };
     };
+    const auto icon = sign(pictogram, theme::OnGraphite);
     return { .name = "varoskin." + name,
-        .layers = { { .states = Up, .fill = theme::OnGraphite, .place = Plate, .alpha = 0.01 },
-            { .states = Over, .fill = theme::rgb(0xFFFFFF, 40), .place = Plate }, shade(Down, 0.38, true),
-            shade(DisabledStates, 0.3, false), shade(UpAndSelected | OverAndSelected, 0.38, true, glow(4, 1)),
-            shade(DownAndSelected, 0.56, true, glow(2, 168)), edge(Qt::AlignLeft), edge(Qt::AlignRight),
-            { .states = Up | DisabledStates,
-                .pictogram = pictogram,
-                .fill = theme::OnGraphite,
-                .place = Sign },
-            { .states = Enabled & ~ButtonStates(Up),
-                .pictogram = pictogram,
-                .fill = theme::OnGraphite,
-                .place = Sign,
-                .filters = { Shadow } } },
+        .layers = { shade.filled(theme::OnGraphite).faded(0.01).in(Up),
+            shade.filled(theme::rgb(0xFFFFFF, 40)).in(Over), multiplied.in(Down),
+            shade.faded(0.3).in(DisabledStates),
+            multiplied.with(glow(4, 1)).in(UpAndSelected | OverAndSelected),
+            multiplied.faded(0.56).with(glow(2, 168)).in(DownAndSelected), edge(Qt::AlignLeft),
+            edge(Qt::AlignRight), icon.in(Up | DisabledStates),
+            icon.with({ Shadow }).in(Over | Down | Chosen) },
         .labels = { { .color = theme::OnGraphite } },
-        .minimum = Finger };
+        .minimum = theme::Finger };
 }
 
 // Its sign greys while it is pressed, and casts no shadow then.
 ButtonLook pointerOnBar()
 {
     auto look = onBar("PointerBtnSkin", "pointer");
-    auto pressed = look.layers.back();
-    look.layers.back().states &= ~ButtonStates(DownAndSelected);
-    pressed.states = DownAndSelected;
-    pressed.fill = theme::rgb(0xCCCCCC);
-    pressed.filters = {};
-    look.layers.push_back(pressed);
+    auto& shaded = look.layers.back();
+    shaded.states &= ~ButtonStates(DownAndSelected);
+    look.layers.push_back(shaded.filled(theme::rgb(0xCCCCCC)).with({}).in(DownAndSelected));
     return look;
 }
 
@@ -129,75 +92,54 @@ ButtonLook roundMaskOnBar()
 {
     auto look = onBar("RoundShapeMaskBtnSkin", "roundMask");
     look.layers.pop_back();
+    auto white = look.layers.back(), grey = white.filled(theme::rgb(0xCCCCCC));
     look.layers.back().states = Up | UpAndSelected;
-    const auto drawing = [&](ButtonStates states, QColor color, double side, double lower = 0) {
-        look.layers.push_back({ .states = states,
-            .pictogram = "roundMask",
-            .fill = color,
-            .place = Place{ .size = { side, side } }.movedBy(0, lower) });
-    };
-    drawing(Over | OverAndSelected, theme::OnGraphite, 26);
-    drawing(Down | DownAndSelected, theme::rgb(0xCCCCCC), 22);
-    drawing(Disabled, theme::rgb(0xCCCCCC), 24);
-    drawing(DisabledAndSelected, theme::OnGraphite, 24, 1);
+    for (const auto& drawing : { white.sized(26).in(OverStates), grey.sized(22).in(DownStates),
+             grey.in(Disabled), white.placed(white.place.movedBy(0, 1)).in(DisabledAndSelected) })
+        look.layers.push_back(drawing);
     return look;
 }
 
 // ---- The toggles that open a bar of tools
 
-Layer pen(ButtonStates states, QColor color, Filters shadows = {}, double alpha = 1)
-{
-    return { .states = states,
-        .pictogram = "pen",
-        .fill = color,
-        .place = Sign,
-        .alpha = alpha,
-        .filters = std::move(shadows) };
-}
-
 ButtonLook pencilToggle()
 {
+    const auto pen = sign("pen", theme::OnGraphite);
     const Filter far{ .blur = 6, .distance = 2 };
     return { .name = "PencilButtonSkin",
-        .layers = { { .fill = theme::Graphite, .corners = theme::Corner },
-            pen(Up | UpAndSelected | DisabledAndSelected, theme::OnGraphite),
-            pen(OverStates, theme::rgb(0xCCCCCC), { Shadow }),
-            pen(DownStates, theme::rgb(0x999999), { Shadow, far }),
-            pen(Disabled, theme::OnGraphite, {}, 0.3) },
-        .minimum = Finger,
+        .layers = { plate(theme::Graphite), pen.in(Up | UpAndSelected | DisabledStates).faintIn(Disabled),
+            pen.filled(theme::rgb(0xCCCCCC)).with({ Shadow }).in(OverStates),
+            pen.filled(theme::rgb(0x999999)).with({ Shadow, far }).in(DownStates) },
+        .minimum = theme::Finger,
         .isTinted = false };
 }
 
 ButtonLook drawingToolsToggle()
 {
-    constexpr auto Grey = theme::rgb(0xC4C4C4);
+    const auto pen = sign("pen", theme::OnGraphite), grey = pen.filled(theme::rgb(0xC4C4C4));
     const Filter pressed{ .color = theme::rgb(0, 200), .blur = 5, .distance = 2 };
     const Filter selected{ .kind = Filter::Kind::Shadow, .color = theme::Accent, .blur = 6, .strength = 2 };
     return { .name = "drawingToolsButtonSkin",
-        .layers = { pen(Up, theme::OnGraphite), pen(Over, Grey), pen(Down, Grey, { pressed }),
-            pen(Disabled, theme::OnGraphite, {}, 0.3), pen(UpAndSelected, theme::OnGraphite, { selected }),
-            pen(SelectedStates & ~ButtonStates(UpAndSelected), Grey, { selected }) },
-        .minimum = Finger };
+        .layers = { pen.in(Up | Disabled).faintIn(Disabled), grey.in(Over), grey.with({ pressed }).in(Down),
+            pen.with({ selected }).in(UpAndSelected),
+            grey.with({ selected }).in(SelectedStates & ~ButtonStates(UpAndSelected)) },
+        .minimum = theme::Finger };
 }
 
 // ---- What the property bars offer
 
 constexpr QSizeF ItemSize{ 40, 40 };
+const Layer ItemPlate = plate(theme::PaperHovered, 4).inset(Inset);
 const Filters ItemShadow{ { .blur = 3, .distance = 1 }, { .blur = 6, .distance = 2 } };
 
 ButtonLook colorItem()
 {
-    const Place backing{ .margins = { 4, 4, 4, 4 } }, swatch{ .margins = { 8, 8, 8, 8 } };
-    const auto plate = [&](ButtonStates states, QColor color, Filters shadows = {}) {
-        return Layer{
-            .states = states, .fill = color, .corners = 6, .place = backing, .filters = std::move(shadows)
-        };
-    };
+    const auto backing = plate(theme::Hairline).inset(4), chosen = backing.filled(theme::rgb(0));
     return { .name = "ColorsButtonBarButtonSkin",
-        .layers = { plate(Over | Disabled, theme::Hairline), plate(Down, theme::Hairline, ItemShadow),
-            plate(SelectedStates & ~ButtonStates(DownAndSelected), theme::rgb(0)),
-            plate(DownAndSelected, theme::rgb(0), ItemShadow),
-            { .fill = Fill::ofButton(), .border = { theme::Hairline }, .corners = 4, .place = swatch } },
+        .layers = { backing.in(Over | Disabled), backing.with(ItemShadow).in(Down),
+            chosen.in(SelectedStates & ~ButtonStates(DownAndSelected)),
+            chosen.with(ItemShadow).in(DownAndSelected),
+            plate(Fill::ofButton(), 4).edged({ theme::Hairline }).inset(8) },
         .minimum = ItemSize,
         .dimmed = Disabled };
 }
@@ -205,14 +147,9 @@ ButtonLook colorItem()
 ButtonLook sizeItem(const QString& name, double thickness)
 {
     const auto side = std::clamp(thickness, 2.0, 28.0);
-    const auto dot = [side](ButtonStates states, QColor color) {
-        return Layer{
-            .states = states, .fill = color, .corners = Round, .place = { .size = { side, side } }
-        };
-    };
     return { .name = name,
-        .layers = { { .fill = theme::PaperHovered, .corners = 4, .place = Plate },
-            dot(AllStates & ~SelectedStates, theme::rgb(0xA0A0A0)), dot(SelectedStates, theme::rgb(0)) },
+        .layers = { ItemPlate, disc(theme::rgb(0xA0A0A0), side).in(~SelectedStates),
+            disc(theme::rgb(0), side).in(SelectedStates) },
         .minimum = ItemSize,
         .dimmed = Disabled };
 }
@@ -221,25 +158,13 @@ ButtonLook alphaItem(const QString& name, double alpha)
 {
     const Filter shadow{ .blur = 4, .distance = 1 };
     const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0), .blur = 4, .strength = 2 };
-    ButtonLook look{ .name = name,
-        .layers = { { .fill = theme::PaperHovered, .corners = 4, .place = Plate } },
-        .minimum = ItemSize,
-        .dimmed = Disabled };
-    const auto add
-        = [&](ButtonStates states, QColor base, QColor sample, double alpha, Filters filters = {}) {
-              const bool isDisabled = states == DisabledStates;
-              look.layers.push_back({ .states = states,
-                  .fill = base,
-                  .corners = Round,
-                  .place = { .size = { 28, 28 } },
-                  .alpha = isDisabled ? 0.3 * 0.3 : 1,
-                  .filters = filters });
-              look.layers.push_back({ .states = states,
-                  .fill = sample,
-                  .corners = Round,
-                  .place = { .size = { 22, 22 } },
-                  .alpha = alpha });
-          };
+    ButtonLook look{ .name = name, .layers = { ItemPlate }, .minimum = ItemSize, .dimmed = Disabled };
+    const auto add = [&](ButtonStates states, QColor base, QColor sample, double alpha,
+                         Filters filters = {}) {
+        const bool isDisabled = states == DisabledStates;
+        look.layers.push_back(disc(base, 28).faded(isDisabled ? 0.3 * 0.3 : 1).with(filters).in(states));
+        look.layers.push_back(disc(sample, 22).faded(alpha).in(states));
+    };
     constexpr auto White = theme::Paper, Grey = theme::rgb(0xD6D6D6);
     add(Up, White, theme::Accent, alpha);
     add(Over, Grey, theme::AccentPressed, alpha);
@@ -252,14 +177,9 @@ ButtonLook alphaItem(const QString& name, double alpha)
 
 ButtonLook arrowItem(const QString& name, const QString& pictogram)
 {
-    const Place arrow{ .size = { 28, 28 } };
     return { .name = name,
-        .layers = { { .fill = theme::PaperHovered, .corners = 4, .place = Plate },
-            { .states = AllStates & ~SelectedStates,
-                .pictogram = pictogram,
-                .fill = theme::rgb(0xA0A0A0),
-                .place = arrow },
-            { .states = SelectedStates, .pictogram = pictogram, .fill = theme::rgb(0), .place = arrow } },
+        .layers = { ItemPlate, sign(pictogram, theme::rgb(0xA0A0A0), 28).in(~SelectedStates),
+            sign(pictogram, theme::rgb(0), 28).in(SelectedStates) },
         .minimum = ItemSize };
 }
 

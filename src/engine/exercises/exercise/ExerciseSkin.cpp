@@ -7,6 +7,7 @@
 #include <array>
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -19,24 +20,21 @@ constexpr Border Hairline{ theme::Hairline };
 // A sign on the bar that shows or hides something.
 ButtonLook toggle(const QString& name, const QString& pictogram)
 {
-    const Place sign{ .size = { 24, 24 } }, plate{ .size = { 40, 40 } };
+    const auto ground = plate(theme::Selection).sized(40);
     return { .name = name,
-        .layers
-        = { { .states = SelectedStates, .fill = theme::Selection, .corners = theme::Corner, .place = plate },
-            { .states = Over, .fill = theme::PaperHovered, .corners = theme::Corner, .place = plate },
-            { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner, .place = plate },
-            { .pictogram = pictogram, .fill = theme::Graphite, .place = sign } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { ground.in(SelectedStates), ground.filled(theme::PaperHovered).in(Over),
+            ground.filled(theme::Pressed).in(DownStates), sign(pictogram, theme::Graphite) },
+        .minimum = theme::Finger };
 }
 
 // Little more than their words: what is done to the answers is done by one button of the bar in colour.
 ButtonLook caption(const QString& name, ButtonStates plates, bool isTinted)
 {
     return { .name = name,
-        .layers = { { .states = plates, .fill = theme::Paper, .border = Hairline, .corners = theme::Corner },
-            { .states = SelectedStates, .fill = theme::Selection, .corners = theme::Corner } },
+        .layers
+        = { plate(theme::Paper).edged(Hairline).in(plates), plate(theme::Selection).in(SelectedStates) },
         .labels = { {} },
-        .minimum = { theme::Touch, theme::Touch },
+        .minimum = theme::Finger,
         .isTinted = isTinted };
 }
 

@@ -1,13 +1,14 @@
 #include "engine/exercises/marker/ColorBar.h"
 
 #include "engine/exercises/format/ColorObject.h"
-#include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/CommonLooks.h"
 
 #include <algorithm>
 
 namespace engine {
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace {
 
@@ -15,9 +16,6 @@ void addLooks()
 {
     once([] {
         using enum ButtonState;
-        const auto plate = [](ButtonStates states, QRgb gray) {
-            return Layer{ .states = states, .fill = gray, .corners = theme::Corner };
-        };
         const Filter raised{
             .kind = Filter::Kind::Bevel, .blur = 2, .distance = 2, .angle = 45, .inner = true
         };
@@ -25,18 +23,12 @@ void addLooks()
         sunken.distance = 1;
         sunken.angle = 225;
 
-        const auto color = [](ButtonStates states, const Filter& relief) {
-            return Layer{ .states = states,
-                .fill = Fill::ofButton(),
-                .corners = 4,
-                .place = { .margins = { 4, 4, 4, 4 } },
-                .filters = { relief } };
-        };
+        const auto color = plate(Fill::ofButton(), 4).inset(4);
         const ButtonStates sunkenStates = (DownStates | SelectedStates) & ~DisabledStates;
         looks::add({ { .name = "ButtonBarFirstButtonDefaultSkin",
-            .layers = { plate(AllStates, 0xEEEEEE), plate(Over, 0xDDDDDD), plate(sunkenStates, 0x666666),
-                plate(DownAndSelected, 0x333333), plate(DisabledStates, 0xCCCCCC),
-                color(AllStates & ~sunkenStates, raised), color(sunkenStates, sunken) },
+            .layers = { plate(0xEEEEEE), plate(0xDDDDDD).in(Over), plate(0x666666).in(sunkenStates),
+                plate(0x333333).in(DownAndSelected), plate(0xCCCCCC).in(DisabledStates),
+                color.in(~sunkenStates).with({ raised }), color.in(sunkenStates).with({ sunken }) },
             .labels = { { .size = theme::BodyText, .place = { .margins = { 16, 5, 16, 5 } } } },
             .minimum = { theme::Touch, 32 },
             .touchMargin = 6 } });

@@ -3,6 +3,7 @@
 #include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -12,24 +13,18 @@ using enum ButtonState;
 ButtonLook key()
 {
     return { .name = "KeyPadCharButtonSkin",
-        .layers = { { .fill = theme::Paper, .corners = 4 },
-            { .states = Over, .fill = theme::Selection, .corners = 4 },
-            { .states = Down, .fill = theme::Pressed, .corners = 4 } },
+        .layers
+        = { plate(theme::Paper, 4), plate(theme::Selection, 4).in(Over), plate(theme::Pressed, 4).in(Down) },
         .labels = { { .size = theme::HeadingText, .place = {} } } };
 }
 
 // Stays pressed while its pictures are open.
 ButtonLook pictures()
 {
-    const auto plate = [](ButtonStates states, QRgb color, Filters shadow = {}) {
-        return Layer{
-            .states = states, .fill = color, .corners = theme::Corner, .filters = std::move(shadow)
-        };
-    };
-    const ButtonStates pressed = Down | UpAndSelected | OverAndSelected | DownAndSelected;
+    const auto raised = plate(0x4E8E10).with({ { .blur = 3, .distance = 1 } });
     return { .name = "PopupToggleButtonSkin",
-        .layers = { plate(Up | Disabled | DisabledAndSelected, 0x4E8E10, { { .blur = 3, .distance = 1 } }),
-            plate(Over, 0x437A0E, { { .blur = 3, .distance = 1 } }), plate(pressed, 0x2F560A) },
+        .layers = { raised.in(Up | DisabledStates), raised.filled(0x437A0E).in(Over),
+            plate(0x2F560A).in(Down | UpAndSelected | OverAndSelected | DownAndSelected) },
         .labels
         = { { .color = theme::Paper, .size = theme::SmallText, .weight = QFont::Bold, .place = {} } } };
 }

@@ -5,9 +5,11 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/looks/CommonLooks.h"
 #include "runtime/system/PlatformInfo.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -136,60 +138,36 @@ const Filter Glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0, 140), .blu
 // A round plate with a sign; another colour under the mouse, and one when it can't be used.
 ButtonLook badge(const QString& name, const QString& pictogram, double disabledAlpha, QColor disabled)
 {
-    const auto disc = [](ButtonStates states, QColor color) {
-        return Layer{ .states = states,
-            .fill = color,
-            .border = { theme::Paper, 2 },
-            .corners = Round,
-            .filters = { Glow } };
-    };
-    const Place middle{ .size = { 14, 14 } };
+    const auto ground = disc(theme::Graphite).edged({ theme::Paper, 2 }).with({ Glow });
+    const auto icon = sign(pictogram, theme::OnGraphite, 14);
     return { .name = name,
-        .layers = { disc(Up, theme::Graphite), disc(Over | Down, theme::Accent), disc(Disabled, disabled),
-            { .states = Up | Over | Down,
-                .pictogram = pictogram,
-                .fill = theme::OnGraphite,
-                .place = middle },
-            { .states = Disabled,
-                .pictogram = pictogram,
-                .fill = theme::OnGraphite,
-                .place = middle,
-                .alpha = disabledAlpha } },
+        .layers
+        = { ground.in(Up), ground.filled(theme::Accent).in(Over | Down), ground.filled(disabled).in(Disabled),
+            icon.in(Up | Over | Down), icon.faded(disabledAlpha).in(Disabled) },
         .minimum = { Knob, Knob },
         .touchMargin = 4 }; // the button beside it wants its own presses
 }
 
 ButtonLook guide()
 {
-    const auto knob = [](ButtonStates states, QColor color, Filters filters) {
-        return Layer{ .states = states,
-            .fill = color,
-            .border = { theme::Accent, 3 },
-            .corners = Round,
-            .place = { .size = { 18, 18 } },
-            .filters = std::move(filters) };
-    };
+    const auto white = disc(theme::Paper, 18).edged({ theme::Accent, 3 }).with({ Glow });
+    const auto blue = white.filled(theme::Selection);
     return { .name = "CropGuideButtonSkin",
-        .layers = { knob(Up | Disabled, theme::Paper, { Glow }), knob(Over, theme::Selection, { Glow }),
-            knob(Down, theme::Selection, { Glow, { .blur = 6, .distance = 2 } }) },
+        .layers = { white.in(Up | Disabled), blue.in(Over),
+            blue.with({ Glow, { .blur = 6, .distance = 2 } }).in(Down) },
         .touchMargin = theme::Step };
 }
 
 ButtonLook activate()
 {
-    const auto plate = [](ButtonStates states, QColor color) {
-        return Layer{ .states = states, .fill = color, .corners = { 0, 0, theme::Corner, 0 } };
-    };
-    const Place middle{ .size = { 24, 24 }, .margins = { 8, 8, 0, 0 } }; // beside the button on the corner
+    const auto ground = plate(theme::rgb(0x333333, 150), { 0, 0, theme::Corner, 0 });
+    // Beside the button on the corner.
+    const auto icon
+        = sign("crop", theme::OnGraphite).placed({ .size = { 24, 24 }, .margins = { 8, 8, 0, 0 } });
     return { .name = "CropActivateButton",
-        .layers = { plate(Up, theme::rgb(0x333333, 150)), plate(Over | Down, theme::Accent),
-            plate(Disabled, theme::Hairline),
-            { .states = Up | Over | Down, .pictogram = "crop", .fill = theme::OnGraphite, .place = middle },
-            { .states = Disabled,
-                .pictogram = "crop",
-                .fill = theme::Graphite,
-                .place = middle,
-                .alpha = 0.3 } },
+        .layers = { ground.in(Up), ground.filled(theme::Accent).in(Over | Down),
+            ground.filled(theme::Hairline).in(Disabled), icon.in(Up | Over | Down),
+            icon.filled(theme::Graphite).faded(0.3).in(Disabled) },
         .minimum = { 0, 0 },
         .dimmed = {} };
 }

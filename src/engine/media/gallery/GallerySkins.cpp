@@ -7,6 +7,7 @@
 #include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -76,43 +77,29 @@ class GalleryPlayerSkin : public Skin {
     QSizeF _laidOut;
 };
 
-Layer plate(ButtonStates states, QColor fill, Filters filters = {})
-{
-    return { .states = states, .fill = fill, .corners = theme::Corner, .filters = std::move(filters) };
-}
-
-Layer sign(const QString& pictogram, ButtonStates states, QColor color, double alpha = 1)
-{
-    return { .states = states,
-        .pictogram = pictogram,
-        .fill = color,
-        .place = { .size = { 27, 27 } },
-        .alpha = alpha };
-}
+constexpr double SignSize = 27;
 
 // An arrow that glows under the mouse.
 ButtonLook arrow(const QString& name, const QString& pictogram)
 {
-    auto glowing = sign(pictogram, Over, theme::OnGraphite);
-    glowing.filters = { { .kind = Filter::Kind::Glow, .color = theme::OnGraphite, .blur = 6 } };
+    const auto dark = sign(pictogram, theme::Graphite, SignSize), white = dark.filled(theme::OnGraphite);
+    const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::OnGraphite, .blur = 6 };
     return { .name = name,
-        .layers = { plate(Over, theme::GraphiteHovered), plate(Down, theme::Pressed),
-            sign(pictogram, Up, theme::Graphite), glowing, sign(pictogram, Down, theme::OnGraphite),
-            sign(pictogram, Disabled, theme::Graphite, 0.3) },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { plate(theme::GraphiteHovered).in(Over), plate(theme::Pressed).in(Down),
+            dark.in(Up | Disabled).faintIn(Disabled), white.with({ glow }).in(Over), white.in(Down) },
+        .minimum = theme::Finger };
 }
 
 ButtonLook toggle(const QString& name, const QString& whileOff, const QString& whileOn)
 {
-    const Filters shadow{ { .blur = 4, .distance = 1 } };
+    const auto off = sign(whileOff, theme::Graphite, SignSize), on = sign(whileOn, theme::Accent, SignSize);
     return { .name = name,
-        .layers = { plate(OverStates, theme::PaperHovered), plate(DownStates, theme::Pressed, shadow),
-            sign(whileOff, Up | Over, theme::Graphite),
-            sign(whileOn, UpAndSelected | OverAndSelected, theme::Accent),
-            sign(whileOff, Down, theme::OnGraphite), sign(whileOn, DownAndSelected, theme::OnGraphite),
-            sign(whileOff, Disabled, theme::Graphite, 0.3),
-            sign(whileOn, DisabledAndSelected, theme::Graphite, 0.3) },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { plate(theme::PaperHovered).in(OverStates),
+            plate(theme::Pressed).with({ { .blur = 4, .distance = 1 } }).in(DownStates),
+            off.in(Up | Over | Disabled).faintIn(Disabled), off.filled(theme::OnGraphite).in(Down),
+            on.in(UpAndSelected | OverAndSelected), on.filled(theme::OnGraphite).in(DownAndSelected),
+            on.filled(theme::Graphite).faded(0.3).in(DisabledAndSelected) },
+        .minimum = theme::Finger };
 }
 
 } // namespace

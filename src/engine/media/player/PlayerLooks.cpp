@@ -1,9 +1,10 @@
 #include "engine/media/player/PlayerLooks.h"
 
 #include "engine/media/player/TovrinMediaPlayer.h"
-#include "runtime/looks/ButtonLook.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 
@@ -18,18 +19,8 @@ constexpr double Bar = TovrinMediaPlayer::BAR_H;
 const QColor Ink = theme::rgb(0x1D1D1E);
 const QColor SpeakersInk = theme::rgb(0x515454);
 const QColor Held = theme::rgb(0xCCCCCC);
-const Filter Shadow{ .blur = 3, .distance = 2 };
-
-Layer sign(
-    ButtonStates states, const QString& pictogram, QColor color, double alpha = 1, Filters shadows = {})
-{
-    return { .states = states,
-        .pictogram = pictogram,
-        .fill = color,
-        .place = { .size = { 22, 22 } },
-        .alpha = alpha,
-        .filters = std::move(shadows) };
-}
+const Filters Shadow{ { .blur = 3, .distance = 2 } };
+constexpr double SignSize = 22;
 
 ButtonLook barButton(const QString& name, std::vector<Layer> layers)
 {
@@ -39,30 +30,30 @@ ButtonLook barButton(const QString& name, std::vector<Layer> layers)
 // One sign, or two of which the second stands for "on".
 ButtonLook switching(const QString& name, const QString& off, const QString& on, double disabledAlpha = 0.3)
 {
+    const auto first = sign(off, Ink, SignSize), second = sign(on, Ink, SignSize);
     return barButton(name,
-        { sign(Up, off, RestingInk), sign(Over, off, Ink), sign(Down, off, Ink, 1, { Shadow }),
-            sign(Disabled, off, Ink, disabledAlpha), sign(UpAndSelected, on, RestingInk),
-            sign(OverAndSelected | DisabledAndSelected, on, Ink),
-            sign(DownAndSelected, on, Ink, 1, { Shadow }) });
+        { first.filled(RestingInk).in(Up), first.in(Over), first.with(Shadow).in(Down),
+            first.faded(disabledAlpha).in(Disabled), second.filled(RestingInk).in(UpAndSelected),
+            second.in(OverAndSelected | DisabledAndSelected), second.with(Shadow).in(DownAndSelected) });
 }
 
 // Takes a colour while what it shows is there.
 ButtonLook colored(const QString& name, const QString& pictogram, const QString& pressed)
 {
+    const auto icon = sign(pictogram, Ink, SignSize), red = icon.filled(theme::rgb(0xDA003A));
     return barButton(name,
-        { sign(Up, pictogram, RestingInk), sign(Over, pictogram, Ink), sign(Down, pressed, Ink),
-            sign(Disabled, pictogram, Ink, 0.3), sign(UpAndSelected, pictogram, theme::rgb(0xEE1D6D)),
-            sign(OverAndSelected, pictogram, theme::rgb(0xDA003A)),
-            sign(DownAndSelected, pictogram, theme::rgb(0xBF0033), 1, { Shadow }),
-            sign(DisabledAndSelected, pictogram, theme::rgb(0xDA003A), 0.3) });
+        { icon.filled(RestingInk).in(Up), icon.in(Over | Disabled).faintIn(Disabled),
+            sign(pressed, Ink, SignSize).in(Down), icon.filled(theme::rgb(0xEE1D6D)).in(UpAndSelected),
+            red.in(OverAndSelected | DisabledAndSelected).faintIn(DisabledAndSelected),
+            icon.filled(theme::rgb(0xBF0033)).with(Shadow).in(DownAndSelected) });
 }
 
 ButtonLook speakers()
 {
+    const auto icon = sign("people", Ink, SignSize), grey = icon.filled(SpeakersInk);
     auto look = barButton("SpeakersButtonSkin",
-        { sign(Up | UpAndSelected, "people", SpeakersInk), sign(OverStates, "people", Ink),
-            sign(DownStates, "people", Ink, 1, { Shadow }),
-            sign(DisabledStates, "people", SpeakersInk, 0.3) });
+        { grey.in(~(OverStates | DownStates)).faintIn(DisabledStates), icon.in(OverStates),
+            icon.with(Shadow).in(DownStates) });
     look.dimmed = Disabled;
     return look;
 }
@@ -75,15 +66,8 @@ ButtonLook speakerRow()
     for (const auto& [states, color] :
         { std::pair{ ButtonStates(Up | DownAndSelected), white }, { ButtonStates(Over | Down), grey },
             { DisabledStates | UpAndSelected | OverAndSelected, dim } }) {
-        look.layers.push_back({ .states = states,
-            .pictogram = "sound",
-            .fill = color,
-            .place = { .size = { 20, 20 },
-                .align = Qt::AlignLeft | Qt::AlignVCenter,
-                .margins = { 12, 0, 0, 0 } } });
-        look.labels.push_back({ .states = states,
-            .color = color,
-            .place = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 44, 8, 16, 8 } } });
+        look.layers.push_back(sign("sound", color).placed(atLeft(12, 20)).in(states));
+        look.labels.push_back({ .states = states, .color = color, .place = afterSign() });
     }
     return look;
 }
@@ -91,7 +75,7 @@ ButtonLook speakerRow()
 ButtonLook track()
 {
     return { .name = "MediaPlayerScrubBarTrackSkin",
-        .layers = { { .fill = theme::rgb(0xB5B5B5), .corners = Round } },
+        .layers = { disc(0xB5B5B5) },
         .minimum = { Knob, Groove },
         .dimmed = {},
         .touchMargin = 16 };
@@ -99,15 +83,9 @@ ButtonLook track()
 
 ButtonLook thumb()
 {
-    const auto disc = [](ButtonStates states, QColor color, Filters shadows = {}) {
-        return Layer{ .states = states,
-            .fill = color,
-            .border = { SpeakersInk, 2 },
-            .corners = Round,
-            .filters = std::move(shadows) };
-    };
+    const auto knob = disc(theme::Paper).edged({ SpeakersInk, 2 });
     return { .name = "MediaPlayerScrubBarThumbSkin",
-        .layers = { disc(Up | Over | Disabled, theme::Paper), disc(Down, Held, { Shadow }) },
+        .layers = { knob.in(Up | Over | Disabled), knob.filled(Held).with(Shadow).in(Down) },
         .minimum = { Knob, Knob },
         .dimmed = {},
         .touchMargin = 14 };
@@ -115,29 +93,28 @@ ButtonLook thumb()
 
 ButtonLook audioPlayPause()
 {
-    const auto disc = [](ButtonStates states, QColor color) {
-        return Layer{ .states = states, .fill = color, .corners = Round };
+    const auto icon = [](const QString& pictogram) {
+        return sign(pictogram, theme::OnGraphite, SignSize).faintIn(DisabledStates);
     };
     return { .name = "AudioPlayerPlayPauseButton",
-        .layers = { disc(AllStates, theme::Graphite), disc(OverStates, theme::GraphiteHovered),
-            disc(DownStates, theme::Pressed), sign(Up | Over | Down, "play", theme::OnGraphite),
-            sign(Disabled, "play", theme::OnGraphite, 0.3),
-            sign(UpAndSelected | OverAndSelected | DownAndSelected, "pause", theme::OnGraphite),
-            sign(DisabledAndSelected, "pause", theme::OnGraphite, 0.3) },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { disc(theme::Graphite), disc(theme::GraphiteHovered).in(OverStates),
+            disc(theme::Pressed).in(DownStates), icon("play").in(~SelectedStates),
+            icon("pause").in(SelectedStates) },
+        .minimum = theme::Finger };
 }
 
 ButtonLook trackButton(const QString& name, const QString& pictogram)
 {
+    const auto icon = sign(pictogram, RestingInk, SignSize);
     return { .name = name,
-        .layers = { sign(Up, pictogram, RestingInk), sign(Over, pictogram, Ink),
-            sign(Down, pictogram, Qt::black, 1, { Shadow }), sign(Disabled, pictogram, RestingInk, 0.3) },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { icon.in(Up | Disabled).faintIn(Disabled), icon.filled(Ink).in(Over),
+            icon.filled(Qt::black).with(Shadow).in(Down) },
+        .minimum = theme::Finger };
 }
 
 ButtonLook sized(ButtonLook look)
 {
-    look.minimum = { theme::Touch, theme::Touch };
+    look.minimum = theme::Finger;
     return look;
 }
 

@@ -4,8 +4,10 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -191,32 +193,15 @@ class Recorder2Skin : public Skin {
 // ---- The looks of its buttons
 
 // A round button with one sign while it is off, and a square, to stop, while it is on.
-ButtonLook disc(const QString& name, const QString& pictogram, QColor off, QColor on)
+ButtonLook onDisc(const QString& name, const QString& pictogram, QColor off, QColor on)
 {
     constexpr double Size = 56;
-    const auto plate = [](ButtonStates states, QColor color, double alpha = 1) {
-        return Layer{ .states = states, .fill = color, .corners = Round, .alpha = alpha };
-    };
-    const auto sign = [](ButtonStates states, const QString& pictogram, double alpha = 1) {
-        return Layer{ .states = states,
-            .pictogram = pictogram,
-            .fill = theme::OnGraphite,
-            .place = { .size = { 28, 28 } },
-            .alpha = alpha };
-    };
-    const auto square = [](ButtonStates states, double alpha = 1) {
-        return Layer{ .states = states,
-            .fill = theme::OnGraphite,
-            .corners = 2,
-            .place = { .size = { 18, 18 } },
-            .alpha = alpha };
-    };
     return { .name = name,
-        .layers = { plate(Up, off), plate(Over | Down, off.darker(125)), plate(Disabled, off, 0.3),
-            plate(UpAndSelected, on), plate(OverAndSelected | DownAndSelected, on.darker(125)),
-            plate(DisabledAndSelected, on, 0.3), sign(Up | Over | Down, pictogram),
-            sign(Disabled, pictogram, 0.3), square(UpAndSelected | OverAndSelected | DownAndSelected),
-            square(DisabledAndSelected, 0.3) },
+        .layers = { disc(off).in(Up | Disabled).faintIn(Disabled), disc(off.darker(125)).in(Over | Down),
+            disc(on).in(UpAndSelected | DisabledAndSelected).faintIn(DisabledAndSelected),
+            disc(on.darker(125)).in(OverAndSelected | DownAndSelected),
+            sign(pictogram, theme::OnGraphite, 28).in(~SelectedStates).faintIn(Disabled),
+            plate(theme::OnGraphite, 2).sized(18).in(SelectedStates).faintIn(DisabledAndSelected) },
         .fixed = { Size, Size },
         .dimmed = {} };
 }
@@ -224,9 +209,8 @@ ButtonLook disc(const QString& name, const QString& pictogram, QColor off, QColo
 ButtonLook save()
 {
     return { .name = "RecorderSaveButtonSkin",
-        .layers = { { .states = Up | Disabled, .fill = theme::GraphiteSelected, .corners = theme::Corner },
-            { .states = Over, .fill = theme::SecondaryText, .corners = theme::Corner },
-            { .states = Down, .fill = theme::Pressed, .corners = theme::Corner } },
+        .layers = { plate(theme::GraphiteSelected).in(Up | Disabled), plate(theme::SecondaryText).in(Over),
+            plate(theme::Pressed).in(Down) },
         .labels = { { .color = theme::OnGraphite } },
         .minimum = { 150, theme::Touch } };
 }
@@ -273,9 +257,10 @@ ButtonLook plainToggle()
 void addRecorderSkins()
 {
     once([] {
-        looks::add({ disc("RecorderRecButtonSkin", "microphone", theme::rgb(0xD6202A), theme::rgb(0x2E9E4B)),
-            disc("RecorderPlayStopButtonSkin", "play", theme::SecondaryText, theme::SecondaryText), save(),
-            plainToggle() });
+        looks::add(
+            { onDisc("RecorderRecButtonSkin", "microphone", theme::rgb(0xD6202A), theme::rgb(0x2E9E4B)),
+                onDisc("RecorderPlayStopButtonSkin", "play", theme::SecondaryText, theme::SecondaryText),
+                save(), plainToggle() });
         skins::add<BookRecorderSkin>("BookRecorderSkin");
         skins::add<Recorder2Skin>("Recorder2Skin");
         StyleSheet::shared().addDefaults({ { "Recorder2", "BookRecorderSkin" } });

@@ -135,13 +135,9 @@ void CropViewDefaultSkin::setDrawing(bool isDrawing)
 // Shows the version of the pages that a tap leads to.
 ButtonLook source()
 {
-    using enum ButtonState;
     auto look = looks::onBar("ToggleResizableAreaSourceSkin", "check");
-    look.layers.back().states = AllStates & ~SelectedStates;
-    auto pages = look.layers.back();
-    pages.states = SelectedStates;
-    pages.pictogram = "document";
-    look.layers.push_back(pages);
+    look.layers.back().states = ~SelectedStates;
+    look.layers.push_back(looks::sign("document", theme::OnGraphite).in(SelectedStates));
     return look;
 }
 

@@ -7,6 +7,7 @@
 #include "runtime/views/Stage.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -59,26 +60,12 @@ void WindowSkin::layOut(QSizeF size)
 ButtonLook cornerClose(const QString& name)
 {
     using enum ButtonState;
-    const auto disc = [](ButtonStates states, QColor color, Filters shadows = {}) {
-        return Layer{ .states = states,
-            .fill = color,
-            .border = { theme::OnGraphite, 2 },
-            .corners = Round,
-            .place = { .size = { 32, 32 } },
-            .filters = std::move(shadows) };
-    };
-    const auto cross = [](ButtonStates states, double alpha) {
-        return Layer{ .states = states,
-            .pictogram = "close",
-            .fill = theme::OnGraphite,
-            .place = { .size = { 16, 16 } },
-            .alpha = alpha };
-    };
+    const auto ground = disc(theme::Graphite, 32).edged({ theme::OnGraphite, 2 });
     return { .name = name,
-        .layers = { disc(Up | Disabled, theme::Graphite), disc(Over, theme::GraphiteHovered),
-            disc(Down, theme::Pressed, { { .blur = 6, .distance = 2 } }), cross(Up | Over | Down, 1),
-            cross(Disabled, 0.3) },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { ground.in(Up | Disabled), ground.filled(theme::GraphiteHovered).in(Over),
+            ground.filled(theme::Pressed).with({ { .blur = 6, .distance = 2 } }).in(Down),
+            sign("close", theme::OnGraphite, 16).faintIn(Disabled) },
+        .minimum = theme::Finger };
 }
 
 void placeNearPointer(View& window)

@@ -1,11 +1,13 @@
 #include "engine/players/ina/InaPanel.h"
 
 #include "runtime/components/Plate.h"
+#include "runtime/looks/CommonLooks.h"
 #include "runtime/system/OtherApplications.h"
 
 #include <algorithm>
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -20,9 +22,8 @@ ButtonLook moreLook()
     pressed.states = Down;
     pressed.color = theme::Hairline;
     return { .name = "InaSavoirButtonSkin",
-        .layers = { { .fill = theme::GraphiteSelected, .corners = theme::Corner },
-            { .states = Over, .fill = theme::SecondaryText, .corners = theme::Corner },
-            { .states = Down, .fill = theme::Graphite, .corners = theme::Corner } },
+        .layers = { plate(theme::GraphiteSelected), plate(theme::SecondaryText).in(Over),
+            plate(theme::Graphite).in(Down) },
         .labels = { label, pressed },
         .minimum = { theme::Touch, 36 } };
 }

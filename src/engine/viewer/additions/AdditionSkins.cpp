@@ -4,8 +4,10 @@
 #include "engine/viewer/tools/ToolShelf.h"
 #include "runtime/components/StyleSheet.h"
 #include "runtime/components/ToggleButton.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -38,61 +40,36 @@ ButtonLook postit()
 
 ButtonLook save()
 {
-    const auto plate = [](ButtonStates states, QColor color, const Filter& bevel) {
-        return Layer{ .states = states, .fill = color, .corners = theme::Corner, .filters = { bevel } };
+    const Filter raised{ .kind = Filter::Kind::Bevel, .color = theme::rgb(0, 60), .blur = 2, .distance = 1 };
+    const Filter sunk{
+        .kind = Filter::Kind::Bevel, .color = theme::rgb(0, 102), .blur = 2, .distance = 1, .angle = 270
     };
-    const Filter raised{
-        .kind = Filter::Kind::Bevel, .color = theme::rgb(0x000000, 60), .blur = 2, .distance = 1
-    };
-    const Filter sunk{ .kind = Filter::Kind::Bevel,
-        .color = theme::rgb(0x000000, 102),
-        .blur = 2,
-        .distance = 1,
-        .angle = 270 };
-    const auto green = theme::rgb(0x2E8B43);
+    const auto green = plate(theme::rgb(0x2E8B43));
     return { .name = "SaveResourcePopupBtnSkin",
-        .layers = { plate(Up | Disabled, theme::Graphite, raised), plate(Over, green, raised),
-            plate(Down, green, sunk) },
+        .layers = { plate(theme::Graphite).with({ raised }).in(Up | Disabled),
+            green.with({ raised }).in(Over), green.with({ sunk }).in(Down) },
         .labels = { { .color = theme::OnGraphite } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .minimum = theme::Finger };
 }
 
 ButtonLook cancel()
 {
-    const Place disc{
-        .size = { 20, 20 }, .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 10, 0, 0, 0 }
-    };
-    const Place cross{
-        .size = { 12, 12 }, .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 14, 0, 0, 0 }
-    };
-    const auto sign
-        = [&](ButtonStates states, Fill ground, Fill strokes, Filters shadow = {}, double alpha = 1) {
-              return std::vector<Layer>{
-                  { .states = states, .fill = ground, .corners = Round, .place = disc, .alpha = alpha },
-                  { .states = states,
-                      .pictogram = "close",
-                      .fill = strokes,
-                      .place = cross,
-                      .alpha = alpha,
-                      .filters = shadow },
-              };
-          };
-    ButtonLook look{ .name = "SaveResourceCancelBtnSkin",
-        .layers = { { .fill = theme::Paper, .border = { theme::Hairline }, .corners = theme::Corner } },
+    const auto ground = disc(Qt::black).placed(atLeft(10, 20)).faintIn(Disabled);
+    const auto cross = sign("close", Qt::white).placed(atLeft(14, 12)).faintIn(Disabled);
+    return { .name = "SaveResourceCancelBtnSkin",
+        .layers = { plate(theme::Paper).edged({ theme::Hairline }), ground.in(Up | Disabled),
+            ground.filled(Qt::white).in(Over | Down), cross.in(Up | Disabled),
+            cross.filled(Qt::black).in(Over), cross.filled(Qt::black).with(SignShadow).in(Down) },
         .labels = { { .place = { .margins = { 38, 8, 12, 8 } } } },
-        .minimum = { theme::Touch, theme::Touch } };
-    for (const auto& layers : { sign(Up, Qt::black, Qt::white), sign(Over, Qt::white, Qt::black),
-             sign(Down, Qt::white, Qt::black, SignShadow), sign(Disabled, Qt::black, Qt::white, {}, 0.3) })
-        look.layers.insert(look.layers.end(), layers.begin(), layers.end());
-    return look;
+        .minimum = theme::Finger };
 }
 
 ButtonLook check()
 {
     return { .name = "CheckResourcePopupBtnSkin",
-        .layers = { { .fill = theme::PaperHovered, .corners = theme::Corner } },
+        .layers = { plate(theme::PaperHovered) },
         .labels = { {}, { .states = Over, .isUnderlined = true } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .minimum = theme::Finger };
 }
 
 } // namespace

@@ -12,50 +12,36 @@
 #include "runtime/popups/Fade.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
 
 using enum ButtonState;
 
-constexpr QSizeF Finger{ theme::Touch, theme::Touch };
 const Filter Near{ .blur = 2, .distance = 1 };
 const Filter Far{ .blur = 6, .distance = 2 };
 
 // A white sign on a bar that greys, and casts shadows, under the finger.
 ButtonLook greying(const QString& name, const QString& pictogram)
 {
-    const Place middle{ .size = { 24, 24 } };
-    const auto sign = [&](ButtonStates states, QColor color, Filters shadows = {}, double alpha = 1) {
-        return Layer{ .states = states,
-            .pictogram = pictogram,
-            .fill = color,
-            .place = middle,
-            .alpha = alpha,
-            .filters = std::move(shadows) };
-    };
+    const auto icon = sign(pictogram, theme::OnGraphite);
     return { .name = name,
-        .layers
-        = { sign(Up | UpAndSelected, theme::OnGraphite), sign(OverStates, theme::rgb(0xDDDDDD), { Near }),
-            sign(DownStates, theme::rgb(0xAAAAAA), { Near, Far }),
-            sign(DisabledStates, theme::OnGraphite, {}, 0.3) },
-        .minimum = Finger };
+        .layers = { icon.in(Up | UpAndSelected | DisabledStates).faintIn(DisabledStates),
+            icon.filled(theme::rgb(0xDDDDDD)).with({ Near }).in(OverStates),
+            icon.filled(theme::rgb(0xAAAAAA)).with({ Near, Far }).in(DownStates) },
+        .minimum = theme::Finger };
 }
 
 // The way back from a link: the only button of the bars with words.
 ButtonLook backToPage()
 {
-    const Place sign{ .size = { 20, 20 }, .align = Qt::AlignLeft, .margins = { 12, 0, 0, 0 } };
-    const auto plate = [](ButtonStates states, QColor color) {
-        return Layer{
-            .states = states, .fill = color, .corners = theme::Corner, .place = { .margins = { 0, 6, 0, 6 } }
-        };
-    };
+    const auto ground = plate(theme::GraphiteSelected).placed({ .margins = { 0, 6, 0, 6 } });
     return { .name = "BackTopBarSkin",
-        .layers = { plate(Up | Disabled, theme::GraphiteSelected), plate(Over, theme::SecondaryText),
-            plate(Down, theme::Pressed), { .pictogram = "undo", .fill = theme::OnGraphite, .place = sign } },
+        .layers = { ground.in(Up | Disabled), ground.filled(theme::SecondaryText).in(Over),
+            ground.filled(theme::Pressed).in(Down), sign("undo", theme::OnGraphite).placed(atLeft(12, 20)) },
         .labels = { { .color = theme::OnGraphite, .place = { .margins = { 40, 8, 16, 8 } } } },
-        .minimum = Finger };
+        .minimum = theme::Finger };
 }
 
 // Stands in a text field of its own kind: light on the bar, in the middle.

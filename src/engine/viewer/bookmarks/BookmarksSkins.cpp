@@ -7,6 +7,7 @@
 #include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -51,17 +52,16 @@ class BookmarksPanelSkin : public Skin {
 // Words that do something, without a plate until a finger comes.
 ButtonLook deleteAllLook()
 {
-    using enum ButtonState;
+    const LabelLook words{
+        .color = theme::Accent, .size = theme::SmallText, .place = { .margins = { 12, 8, 12, 8 } }
+    };
+    auto pressed = words;
+    pressed.states = DownStates;
+    pressed.color = theme::Paper;
     return { .name = "DeleteBookmarksButton",
-        .layers = { { .states = OverStates, .fill = theme::PaperHovered, .corners = theme::Corner },
-            { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner } },
-        .labels
-        = { { .color = theme::Accent, .size = theme::SmallText, .place = { .margins = { 12, 8, 12, 8 } } },
-            { .states = DownStates,
-                .color = theme::Paper,
-                .size = theme::SmallText,
-                .place = { .margins = { 12, 8, 12, 8 } } } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { plate(theme::PaperHovered).in(OverStates), plate(theme::Pressed).in(DownStates) },
+        .labels = { words, pressed },
+        .minimum = theme::Finger };
 }
 
 } // namespace

@@ -5,8 +5,10 @@
 #include "runtime/components/ScrollBar.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -89,52 +91,38 @@ class CollectionListHScrollbarSkin : public Skin {
 
 ButtonLook arrow(const QString& name, const QString& pictogram)
 {
+    const auto icon = sign(pictogram, theme::Graphite, 20);
     const auto glow = [](QColor color) {
-        return Filter{ .kind = Filter::Kind::Glow, .color = color, .blur = 4 };
-    };
-    const Place disc{ .size = { 36, 36 } }, middle{ .size = { 20, 20 } };
-    const auto sign = [&](ButtonStates states, Filters filters = {}) {
-        return Layer{ .states = states,
-            .pictogram = pictogram,
-            .fill = theme::Graphite,
-            .place = middle,
-            .filters = std::move(filters) };
+        return Filters{ { .kind = Filter::Kind::Glow, .color = color, .blur = 4 } };
     };
     return { .name = name,
-        .layers = { { .fill = theme::rgb(0xFFFFFF, 230),
-                        .border = { theme::Hairline },
-                        .corners = Round,
-                        .place = disc },
-            sign(Up | Disabled, { glow(theme::Paper) }), sign(Over, { glow(theme::Pressed) }), sign(Down) },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { disc(theme::rgb(0xFFFFFF, 230), 36).edged({ theme::Hairline }),
+            icon.with(glow(theme::Paper)).in(Up | Disabled), icon.with(glow(theme::Pressed)).in(Over),
+            icon.in(Down) },
+        .minimum = theme::Finger };
 }
 
-const Place Sign{ .size = { 24, 24 }, .align = Qt::AlignLeft, .margins = { 10, 0, 0, 0 } };
-const Place BesideSign{ .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 42, 8, 12, 8 } };
+const Place BesideSign = afterSign(42, 12);
 
 ButtonLook allResources()
 {
-    const auto plate = [](ButtonStates states, unsigned top, unsigned bottom, Filters filters = {}) {
-        return Layer{ .states = states,
-            .fill = Fill::gradient(theme::rgb(top), theme::rgb(bottom)),
-            .corners = theme::Corner,
-            .filters = std::move(filters) };
-    };
+    const auto dark = plate(Fill::gradient(theme::GraphiteSelected, theme::Graphite));
+    const auto light = plate(Fill::gradient(theme::rgb(0x707070), theme::GraphiteSelected));
     return { .name = "CollectionBarButtonSkin",
-        .layers = { plate(Up | Disabled, 0x515252, 0x333333), plate(Over, 0x707070, 0x515252),
-            plate(Down, 0x707070, 0x515252, { { .blur = 6, .distance = 2 } }),
-            { .pictogram = "collection", .fill = theme::OnGraphite, .place = Sign } },
+        .layers
+        = { dark.in(Up | Disabled), light.in(Over), light.with({ { .blur = 6, .distance = 2 } }).in(Down),
+            sign("collection", theme::OnGraphite).placed(atLeft(10)) },
         .labels = { { .color = theme::OnGraphite, .size = theme::SmallText, .place = BesideSign } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .minimum = theme::Finger };
 }
 
 ButtonLook favorites()
 {
     return { .name = "FavouritesCollectionSkinButton",
-        .layers = { { .pictogram = "starFull", .fill = theme::Accent, .place = Sign } },
+        .layers = { sign("starFull", theme::Accent).placed(atLeft(10)) },
         .labels = { { .size = theme::SmallText, .place = BesideSign },
             { .states = Over, .size = theme::SmallText, .isUnderlined = true, .place = BesideSign } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .minimum = theme::Finger };
 }
 
 } // namespace

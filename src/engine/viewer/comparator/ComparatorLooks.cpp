@@ -3,6 +3,7 @@
 #include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -10,32 +11,16 @@ namespace {
 using enum ButtonState;
 
 // A sign on a plate that glows, and darkens under the finger.
-ButtonLook arrangement(const QString& name, const QString& pictogram, double disabledAlpha = 1)
+ButtonLook arrangement(const QString& name, const QString& pictogram, ButtonStates faint = {})
 {
     const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0xFFFFFF, 60), .blur = 3 };
     const Filter shadow{ .blur = 6, .distance = 2 };
-    const auto plate = [](ButtonStates states, QColor color, Filters filters, double alpha = 1) {
-        return Layer{ .states = states,
-            .fill = color,
-            .corners = theme::Corner,
-            .alpha = alpha,
-            .filters = std::move(filters) };
-    };
-    const Place middle{ .size = { 24, 24 } };
+    const auto resting = plate(theme::GraphiteSelected).with({ glow }),
+               dark = resting.filled(theme::Graphite);
     return { .name = name,
-        .layers = { plate(Up, theme::GraphiteSelected, { glow }),
-            plate(Disabled, theme::GraphiteSelected, { glow }, disabledAlpha),
-            plate(Over, theme::Graphite, { glow }), plate(Down, theme::Graphite, { glow, shadow }),
-            { .states = Up | Over | Down,
-                .pictogram = pictogram,
-                .fill = theme::OnGraphite,
-                .place = middle },
-            { .states = Disabled,
-                .pictogram = pictogram,
-                .fill = theme::OnGraphite,
-                .place = middle,
-                .alpha = disabledAlpha } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { resting.in(Up | Disabled).faintIn(faint), dark.in(Over),
+            dark.with({ glow, shadow }).in(Down), sign(pictogram, theme::OnGraphite).faintIn(faint) },
+        .minimum = theme::Finger };
 }
 
 } // namespace
@@ -44,8 +29,8 @@ void addComparatorLooks()
 {
     once([] {
         looks::add({ arrangement("TileButtonSkin", "grid"), arrangement("VerticalAlignButtonSkin", "rows"),
-            arrangement("HorizontalAlignButtonSkin", "columns"), arrangement("ResetButtonSkin", "undo", 0.3),
-            looks::onBar("ComparatorBackButton", "back") });
+            arrangement("HorizontalAlignButtonSkin", "columns"),
+            arrangement("ResetButtonSkin", "undo", Disabled), looks::onBar("ComparatorBackButton", "back") });
     });
 }
 

@@ -8,6 +8,7 @@
 #include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -67,23 +68,15 @@ class ResourceSidePanelSkin : public Skin {
 // A tab at the drawer's edge. Its arrow says which way the drawer goes.
 ButtonLook showPanel()
 {
-    const Corners outer(theme::Corner, 0, 0, theme::Corner);
-    const auto arrow = [](ButtonStates states, double rotation, double alpha = 1) {
-        return Layer{ .states = states,
-            .pictogram = "next",
-            .fill = theme::OnGraphite,
-            .place = { .size = { 20, 20 } },
-            .rotation = rotation,
-            .alpha = alpha };
-    };
     using enum ButtonState;
+    const auto tab = plate(
+        Fill::gradient(theme::GraphiteHovered, theme::Graphite), { theme::Corner, 0, 0, theme::Corner });
+    const auto arrow = sign("next", theme::OnGraphite, 20).faintIn(DisabledStates);
     return { .name = "showPanelTbSkin",
-        .layers = { { .fill = Fill::gradient(theme::GraphiteHovered, theme::Graphite), .corners = outer },
-            { .states = OverStates | DownStates,
-                .fill = Fill::gradient(theme::SecondaryText, theme::GraphiteSelected),
-                .corners = outer },
-            arrow(Up | Over | Down, 0), arrow(SelectedStates & ~DisabledStates, 180), arrow(Disabled, 0, 0.3),
-            arrow(DisabledAndSelected, 180, 0.3) },
+        .layers = { tab,
+            tab.filled(Fill::gradient(theme::SecondaryText, theme::GraphiteSelected))
+                .in(OverStates | DownStates),
+            arrow.in(~SelectedStates), arrow.turned(180).in(SelectedStates) },
         .minimum = { 28, 64 },
         .touchMargin = 8 };
 }

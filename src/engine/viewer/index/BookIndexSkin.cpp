@@ -6,8 +6,10 @@
 #include "runtime/components/ScrollBar.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -62,37 +64,22 @@ class ListIndexSkin : public Skin {
 // A white sign on a disc.
 ButtonLook onDisc(const QString& name, const QString& pictogram, QColor color, QColor pointed)
 {
-    const Place disc{ .size = { 28, 28 } }, middle{ .size = { 16, 16 } };
-    const auto sign = [&](ButtonStates states, double alpha = 1, Filters filters = {}) {
-        return Layer{ .states = states,
-            .pictogram = pictogram,
-            .fill = theme::Paper,
-            .place = middle,
-            .alpha = alpha,
-            .filters = std::move(filters) };
-    };
+    const auto icon = sign(pictogram, theme::Paper, 16).faintIn(Disabled);
     return { .name = name,
-        .layers = { { .states = Up, .fill = color, .corners = Round, .place = disc },
-            { .states = Disabled, .fill = color, .corners = Round, .place = disc, .alpha = 0.3 },
-            { .states = Over | Down, .fill = pointed, .corners = Round, .place = disc }, sign(Up | Over),
-            sign(Down, 1, { { .blur = 2, .distance = 1 } }), sign(Disabled, 0.3) },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { disc(color, 28).in(Up | Disabled).faintIn(Disabled), disc(pointed, 28).in(Over | Down),
+            icon.in(~DownStates), icon.with({ { .blur = 2, .distance = 1 } }).in(DownStates) },
+        .minimum = theme::Finger };
 }
 
 ButtonLook textIndexLook()
 {
     const Filter shadow{ .blur = 3, .distance = 1 }, deeper{ .blur = 6, .distance = 2 };
-    const auto plate = [](ButtonStates states, unsigned top, unsigned bottom, Filters filters) {
-        return Layer{ .states = states,
-            .fill = Fill::gradient(theme::rgb(top), theme::rgb(bottom)),
-            .corners = theme::Corner,
-            .filters = std::move(filters) };
-    };
+    const auto white = plate(Fill::gradient(theme::rgb(0xFFFFFF), theme::rgb(0xEEEEEE))).with({ shadow });
+    const auto grey = white.filled(Fill::gradient(theme::rgb(0xEEEEEE), theme::rgb(0xDDDDDD)));
     return { .name = "BookIndexBtnSkin",
-        .layers = { plate(Up | Disabled, 0xFFFFFF, 0xEEEEEE, { shadow }),
-            plate(Over, 0xEEEEEE, 0xDDDDDD, { shadow }), plate(Down, 0xEEEEEE, 0xDDDDDD, { shadow, deeper }),
-            { .pictogram = "glossary", .fill = theme::Graphite, .place = { .size = { 24, 24 } } } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { white.in(Up | Disabled), grey.in(Over), grey.with({ shadow, deeper }).in(Down),
+            sign("glossary", theme::Graphite) },
+        .minimum = theme::Finger };
 }
 
 } // namespace

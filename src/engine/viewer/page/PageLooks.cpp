@@ -3,8 +3,10 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -12,16 +14,10 @@ namespace {
 // Small and round on the corner of something; it answers also beside itself.
 ButtonLook badge(const QString& name, const Filters& filters)
 {
+    const auto ground = disc(theme::Graphite).edged({ theme::Paper, 1.5 });
     return { .name = name,
-        .layers = { { .fill = theme::Graphite,
-                        .border = { theme::Paper, 1.5 },
-                        .corners = Round,
-                        .filters = filters },
-            { .states = DownStates,
-                .fill = theme::Pressed,
-                .border = { theme::Paper, 1.5 },
-                .corners = Round },
-            { .pictogram = "close", .fill = theme::Paper, .place = { .size = { 12, 12 } } } },
+        .layers = { ground.with(filters), ground.filled(theme::Pressed).in(DownStates),
+            sign("close", theme::Paper, 12) },
         .minimum = { 20, 20 },
         .touchMargin = theme::Step };
 }

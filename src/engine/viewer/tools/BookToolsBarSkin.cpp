@@ -4,8 +4,10 @@
 #include "engine/viewer/tools/ToolShelf.h"
 #include "runtime/components/StyleSheet.h"
 #include "runtime/components/ToggleButton.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 namespace {
@@ -36,28 +38,20 @@ class BookToolsBarSkin : public ToolShelf {
 // The same two buttons elsewhere: a sign without words.
 std::vector<ButtonLook> loneButtons()
 {
-    const auto sign = [](const QString& pictogram, ButtonStates states, QColor color, Filters shadow = {},
-                          double alpha = 1) {
-        return Layer{ .states = states,
-            .pictogram = pictogram,
-            .fill = color,
-            .place = { .size = { 24, 24 } },
-            .alpha = alpha,
-            .filters = std::move(shadow) };
-    };
-    const Layer ground{ .fill = theme::Graphite, .corners = theme::Corner };
     const Filters shadow{ { .blur = 2, .distance = 1 } };
+    const auto glossary = sign("glossary", theme::OnGraphite),
+               calculator = sign("calculator", theme::OnGraphite);
     return {
         { .name = "skins.GlossaryButtonSkin",
-            .layers = { ground, sign("glossary", Up, theme::OnGraphite),
-                sign("glossary", Over, theme::Hairline), sign("glossary", Down, theme::Hairline, shadow),
-                sign("glossary", Disabled, theme::OnGraphite, {}, 0.3) },
-            .minimum = { theme::Touch, theme::Touch } },
+            .layers = { plate(theme::Graphite), glossary.in(Up | Disabled).faintIn(Disabled),
+                glossary.filled(theme::Hairline).in(Over),
+                glossary.filled(theme::Hairline).with(shadow).in(Down) },
+            .minimum = theme::Finger },
         { .name = "skins.CalculatorButtonSkin",
-            .layers = { ground, sign("calculator", Up, theme::OnGraphite),
-                sign("calculator", Over | Disabled, theme::Hairline),
-                sign("calculator", Down, theme::Hairline, shadow) },
-            .minimum = { theme::Touch, theme::Touch },
+            .layers = { plate(theme::Graphite), calculator.in(Up),
+                calculator.filled(theme::Hairline).in(Over | Disabled),
+                calculator.filled(theme::Hairline).with(shadow).in(Down) },
+            .minimum = theme::Finger,
             .isTinted = false },
     };
 }

@@ -1,6 +1,9 @@
 #include "engine/viewer/tools/ShelfButton.h"
 
+#include "runtime/looks/CommonLooks.h"
+
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine {
 
@@ -15,14 +18,8 @@ ButtonLook shelfButton(const ShelfButton& button)
     const auto lit = Fill::gradient(theme::rgb(0x333333), theme::rgb(0x999999));
 
     // Darkens the bar under a finger, and while it is on.
-    const auto plate = [](ButtonStates states, const Fill& fill, double alpha, Filters glow = {}) {
-        return Layer{ .states = states,
-            .fill = fill,
-            .corners = theme::Corner,
-            .alpha = alpha,
-            .isMultiplied = true,
-            .filters = std::move(glow) };
-    };
+    auto shade = plate(theme::Paper);
+    shade.isMultiplied = true;
     const auto glow = [](double blur, double strength) {
         return Filters{
             { .kind = Filter::Kind::Glow, .color = theme::Accent, .blur = blur, .strength = strength }
@@ -33,34 +30,25 @@ ButtonLook shelfButton(const ShelfButton& button)
             .states = LitStates, .fill = theme::Accent, .place = { .size = { 0, LineHeight }, .align = edge }
         };
     };
-    const auto sign = [&](ButtonStates states, Filters shadow, double alpha = 1) {
-        return Layer{ .states = states,
-            .pictogram = button.pictogram,
-            .fill = theme::OnGraphite,
-            .place
-            = { .size = { 24, 24 }, .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 12, 0, 0, 0 } },
-            .alpha = alpha,
-            .filters = std::move(shadow) };
-    };
+    const auto icon = sign(button.pictogram, theme::OnGraphite).placed(atLeft());
 
     ButtonLook look{ .name = button.name,
         .layers = {
-            plate(Up, theme::Paper, 0.01),
-            { .states = Over, .fill = theme::GraphiteHovered, .corners = theme::Corner },
-            plate(Down, pressed, 0.38),
-            plate(DisabledStates, button.disabled.isEmpty() ? Fill(theme::Paper) : button.disabled, 0.3),
-            plate(UpAndSelected | OverAndSelected, lit, 0.38, glow(6, 1)),
-            plate(DownAndSelected, lit, 0.56, glow(2, 168.0 / 255)),
+            shade.faded(0.01).in(Up),
+            plate(theme::GraphiteHovered).in(Over),
+            shade.filled(pressed).faded(0.38).in(Down),
+            shade.filled(button.disabled.isEmpty() ? theme::Paper : button.disabled).faded(0.3).in(DisabledStates),
+            shade.filled(lit).faded(0.38).with(glow(6, 1)).in(UpAndSelected | OverAndSelected),
+            shade.filled(lit).faded(0.56).with(glow(2, 168.0 / 255)).in(DownAndSelected),
             line(Qt::AlignTop),
             line(Qt::AlignBottom),
-            sign(Up, {}),
-            sign(AllStates & ~(Up | DisabledStates), button.signShadow),
+            icon.in(Up),
+            icon.with(button.signShadow).in(Over | Down | LitStates),
         },
-        .labels = { { .color = theme::OnGraphite,
-            .place = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 44, 8, 16, 8 } } } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .labels = { { .color = theme::OnGraphite, .place = afterSign() } },
+        .minimum = theme::Finger };
     if (!button.hidesDisabledSign)
-        look.layers.push_back(sign(DisabledStates, button.signShadow, 0.3));
+        look.layers.push_back(icon.with(button.signShadow).faded(0.3).in(DisabledStates));
     return look;
 }
 
