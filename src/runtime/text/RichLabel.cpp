@@ -11,6 +11,7 @@
 namespace runtime {
 namespace {
 
+// Pieces that touch are one range, whatever their styles: Qt gives its look to only some of several.
 std::vector<QTextCursor> rangesOf(const QString& link, QTextDocument& document)
 {
     std::vector<QTextCursor> ranges;
@@ -19,8 +20,10 @@ std::vector<QTextCursor> rangesOf(const QString& link, QTextDocument& document)
             const auto fragment = part.fragment();
             if (fragment.charFormat().anchorHref() != link)
                 continue;
-            ranges.emplace_back(&document);
-            ranges.back().setPosition(fragment.position());
+            if (ranges.empty() || ranges.back().position() != fragment.position()) {
+                ranges.emplace_back(&document);
+                ranges.back().setPosition(fragment.position());
+            }
             ranges.back().setPosition(fragment.position() + fragment.length(), QTextCursor::KeepAnchor);
         }
     }

@@ -77,6 +77,17 @@ TEST_F(RichLabelTest, aLinkTakesAnotherLook)
     EXPECT_EQ(label->snapshot(), before);
 }
 
+TEST_F(RichLabelTest, aLinkTakesAnotherLookInAllOfItsStyles)
+{
+    auto label = show("<a href=\"un\">Le <b>MM</b><i>MM</i><font color=\"#00FF00\">MM</font> dort</a>");
+    label->setLinkLook("un", { .color = QColor(Qt::red) });
+    const auto picture = label->snapshot(1, Qt::white);
+    for (int x = 0; x < picture.width(); ++x) {
+        for (int y = 0; y < picture.height(); ++y)
+            ASSERT_GT(picture.pixelColor(x, y).red(), 200) << x << ", " << y;
+    }
+}
+
 TEST_F(RichLabelTest, keepsRoomForBoxes)
 {
     RichText text{ { { { { "Le " }, { .box = InlineBox{ "chat", { 60, 30 } } }, { " dort." } } } } };
