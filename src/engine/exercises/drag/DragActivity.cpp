@@ -1,6 +1,6 @@
 #include "engine/exercises/drag/DragActivity.h"
 
-#include <QSet>
+#include "engine/exercises/tiles/Matching.h"
 
 namespace engine {
 
@@ -182,44 +182,75 @@ void DragActivity::check()
     }
 }
 
-void DragActivity::showSolutions()
+// Those that each target gets. Some fit several: they go first where the user has been.
+DragActivity::Solutions DragActivity::solutions() const
 {
-    Ids usedSolutions;
-    for (const auto* tile : _tiles) {
-        if (tile->target() && tile->target()->accepts(*tile) && !tile->isCopy())
-            usedSolutions << tile->item().id;
-    }
-    for (const bool hasAnswer : { true, false }) { // tiles that fit more than once go where the user has been
+    using Tile = std::pair<QString, int>; // the id; of those that are copied, one for each place
+    Matching<Tile> matching;
+    std::vector<const TargetDisplay*> owners;
+    int copies = 0;
+    const auto addPlace = [&](const TargetDisplay& target, const QStringList& ids, QStringList& present) {
+        std::vector<Tile> fitting;
+        for (const auto& id : ids) {
+            if (const auto* tile = display(id))
+                fitting.emplace_back(id, tile->item().options.duplicate ? ++copies : 0);
+        }
+        const auto there
+            = std::ranges::find_if(fitting, [&](const Tile& tile) { return present.removeOne(tile.first); });
+        matching.addPlace(fitting, there == fitting.end() ? Tile() : *there);
+        owners.push_back(&target);
+    };
+    for (const bool hasAnswer : { true, false }) {
         for (auto* target : _targets) {
-            if (_userDictionary.contains(target) == hasAnswer)
-                showTargetSolutions(*target, usedSolutions);
+            if (_userDictionary.contains(target) != hasAnswer)
+                continue;
+            QStringList present;
+            for (const auto* tile : target->children())
+                present << tile->item().id;
+            const auto& ids = target->item().solution;
+            if (target->item().options.container) {
+                for (const auto& id : ids)
+                    addPlace(*target, { id }, present);
+            } else {
+                addPlace(*target, ids, present);
+            }
         }
     }
+
+    Solutions solutions;
+    const auto found = matching.solve();
+    for (std::size_t place = 0; place < found.size(); ++place) {
+        if (!found[place].first.isEmpty())
+            solutions[owners[place]] << found[place].first;
+    }
+    return solutions;
+}
+
+void DragActivity::showSolutions()
+{
+    const auto solutions = this->solutions();
+    for (auto* target : _targets) {
+        for (auto* tile : std::vector(target->children())) {
+            if (!target->accepts(*tile) || (!tile->isCopy() && !solutions[target].contains(tile->item().id)))
+                put(*tile, nullptr);
+        }
+    }
+    for (auto* target : _targets)
+        showTargetSolutions(*target, solutions[target]);
     disable();
 }
 
-void DragActivity::showTargetSolutions(TargetDisplay& target, Ids& usedSolutions)
+void DragActivity::showTargetSolutions(TargetDisplay& target, QStringList missing)
 {
     const auto& options = target.item().options;
-    auto missing = target.item().solution;
-    for (auto* tile : std::vector(target.children())) {
-        if (!target.accepts(*tile)) {
-            put(*tile, nullptr);
-            continue;
-        }
+    for (auto* tile : target.children()) {
         missing.removeOne(tile->item().id);
         tile->showFeedback(options.correctable ? checkClicked() ? Feedback::Correct : Feedback::Solution
                 : options.proposed             ? Feedback::Proposed
                                                : Feedback::None);
     }
     for (const auto& id : missing) {
-        if (!options.container && !target.children().empty())
-            return;
-        auto* tile = usedSolutions.contains(id) ? nullptr : tileFor(id);
-        if (!tile)
-            continue;
-        if (!tile->isCopy())
-            usedSolutions << id;
+        auto* tile = tileFor(id);
         put(*tile, &target);
         tile->showFeedback(Feedback::Solution);
     }

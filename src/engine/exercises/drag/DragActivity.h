@@ -38,8 +38,9 @@ private:
     void put(DragDisplay& tile, TargetDisplay* target); // null: home, where a copy goes away
     void putAllHome();
 
-    using Ids = QSet<QString>;
-    void showTargetSolutions(TargetDisplay& target, Ids& usedSolutions);
+    using Solutions = QHash<const TargetDisplay*, QStringList>;
+    Solutions solutions() const;
+    void showTargetSolutions(TargetDisplay& target, QStringList missing);
 
     std::vector<TargetDisplay*> _targets;
     std::vector<DragDisplay*> _tiles; // those of the document, then copies

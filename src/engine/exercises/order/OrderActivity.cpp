@@ -1,6 +1,7 @@
 #include "engine/exercises/order/OrderActivity.h"
 
 #include "engine/exercises/activity/ItemText.h"
+#include "engine/exercises/tiles/Matching.h"
 
 namespace engine {
 
@@ -163,17 +164,20 @@ void OrderActivity::check()
 
 void OrderActivity::showSolutions()
 {
-    auto sequence = _own;
-    for (std::size_t place = 0; place < sequence.size(); ++place) {
-        const auto fits = [&](const OrderDisplay* tile) {
-            return tile->item().solutionsOrder.contains(placeText(place));
-        };
-        if (fits(sequence[place]))
-            continue;
-        for (auto later = place + 1; later < sequence.size(); ++later) {
-            if (fits(sequence[later]))
-                std::swap(sequence[place], sequence[later]);
-        }
+    Matching<OrderDisplay*> matching;
+    for (std::size_t place = 0; place < _own.size(); ++place) {
+        Sequence fitting;
+        std::ranges::copy_if(_own, std::back_inserter(fitting),
+            [&](const OrderDisplay* tile) { return tile->item().solutionsOrder.contains(placeText(place)); });
+        matching.addPlace(std::move(fitting), _own[place]);
+    }
+    auto sequence = matching.solve();
+    auto rest = _own; // what is right nowhere, in the user's order
+    std::erase_if(rest, [&](auto* tile) { return std::ranges::find(sequence, tile) != sequence.end(); });
+    auto next = rest.begin();
+    for (auto*& tile : sequence) {
+        if (!tile)
+            tile = *next++;
     }
     for (auto* tile : sequence)
         tile->showFeedback(checkClicked() && tile->item().correct ? Feedback::Correct : Feedback::Solution);

@@ -139,6 +139,24 @@ TEST_F(Drag, ShowsSolutionsAndTheUsersOwnAgain)
     EXPECT_EQ(placed(), own);
 }
 
+TEST_F(Drag, FindsATileForEveryTargetWhereOneFitsSeveral)
+{
+    const QString exercise = R"(<drag>
+        <draggable id="a" x="20" y="300" width="100"><text>a</text></draggable>
+        <draggable id="b" x="140" y="300" width="100"><text>b</text></draggable>
+        <target id="any" x="20" y="100" width="160" height="60"><solution>a|b</solution></target>
+        <target id="first" x="300" y="100" width="160" height="60"%1><solution>a</solution></target></drag>)";
+    for (const auto* kind : { "", R"( container="true")" }) {
+        for (const auto* own : { "", "a", "b" }) { // on the target where both are right
+            open(exercise.arg(kind));
+            if (*own)
+                drag(own, "any");
+            press(*this->exercise->solutionsButton);
+            EXPECT_TRUE(isOn("b", "any") && isOn("a", "first")) << kind << own;
+        }
+    }
+}
+
 TEST_F(Drag, IsFoundAsItWasLeft)
 {
     open(Sorting);

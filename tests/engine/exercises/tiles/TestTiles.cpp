@@ -190,6 +190,29 @@ TEST_F(Tiles, BeginEachTimeInTheOrderOfTheFile)
     EXPECT_EQ(saved(), "d b c a");
 }
 
+// "Hier je suis allé" is as right as "je suis allé hier".
+TEST_F(Tiles, AllFindARightPlaceWhereTheyHaveSeveral)
+{
+    const std::map<QString, QString> places{ { "allé", "3|4" }, { "hier", "1|4" }, { "je", "1|2" },
+        { "suis", "2|3" } };
+    QStringList words{ "allé", "hier", "je", "suis" };
+    do {
+        QString items;
+        for (const auto& word : words)
+            items += QString(R"(<item id="%1" order="%2" solutionOrder="%3"><text>%1</text></item>)")
+                         .arg(word, QString::number(items.count("<item") + 1), places.at(word));
+        open(R"(<order><group id="g" layout="vertical" x="20" w="400" stepY="10">)" + items
+            + "</group></order>");
+        press(*exercise->solutionsButton);
+
+        auto shown = words;
+        std::ranges::sort(shown, {}, [&](const QString& word) { return tile(word.toUtf8()).y(); });
+        for (int place = 0; place < 4; ++place)
+            EXPECT_TRUE(places.at(shown[place]).contains(QString::number(place + 1)))
+                << qPrintable(words.join(' ') + ": " + shown.join(' '));
+    } while (std::ranges::next_permutation(words).found);
+}
+
 TEST_F(Tiles, OfOneGroupNeverLieUnderTheNext)
 {
     QString groups;
