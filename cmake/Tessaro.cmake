@@ -45,7 +45,6 @@ target_precompile_headers(precompiled PRIVATE
   <QString> <QStringList> <QTransform>)
 
 function(_tessaro_common target)
-  set_target_properties(${target} PROPERTIES AUTOMOC ON)
   target_precompile_headers(${target} REUSE_FROM precompiled)
 endfunction()
 

@@ -117,7 +117,7 @@ public:
     explicit ReadyPage(const QImage& picture)
         : _picture(picture)
     {
-        resizeTo(picture.width(), picture.height());
+        resizeTo(picture.size());
     }
     void drawLine(QPointF from, QPointF to, const QPen& pen)
     {

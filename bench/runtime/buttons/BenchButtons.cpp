@@ -60,8 +60,8 @@ void showButtons()
     const auto stage = Stage::create(Screen);
     for (int index = 0; index < Buttons; ++index) {
         auto button = stage->content().make<Button>("Lire");
-        button->resizeTo(Size.width(), Size.height());
-        button->moveTo(place(index).x(), place(index).y());
+        button->resizeTo(Size);
+        button->moveTo(place(index));
     }
     stage->update();
     draw(stage->scene());

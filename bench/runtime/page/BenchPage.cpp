@@ -55,7 +55,7 @@ public:
     Reader()
     {
         _stage->openWindow("Reader");
-        _sheet->resizeTo(SheetSize.width(), SheetSize.height());
+        _sheet->resizeTo(SheetSize);
         _sheet->setScale(Zoom);
         for (int side = 0; side < 2; ++side) {
             auto page = std::make_shared<PictureView>(bench::densePage(quint32(side)));
@@ -68,7 +68,7 @@ public:
         const auto picture = std::make_shared<Mark>();
         for (int index = 0; index < Marks; ++index) {
             auto mark = std::make_shared<PictureSurface>(picture);
-            mark->moveTo(placeOfMark(index).x(), placeOfMark(index).y());
+            mark->moveTo(placeOfMark(index));
             place(mark, MarkSize);
         }
         while (_drawn < _expected)
@@ -83,7 +83,7 @@ public:
 private:
     void place(const std::shared_ptr<PictureSurface>& view, QSizeF size)
     {
-        view->resizeTo(size.width(), size.height());
+        view->resizeTo(size);
         view->listen(picture::Drawn, view.get(), [this] { ++_drawn; });
         _sheet->add(view);
         const auto area = QRectF(QPointF(view->x(), view->y()) * Zoom, size * Zoom);

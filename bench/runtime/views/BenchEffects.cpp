@@ -81,8 +81,8 @@ public:
         _stage->content().make<Paper>()->fillParent();
         for (const auto& corner : { FirstCorner, LastCorner }) {
             _marks.push_back(_stage->content().make<Mark>());
-            _marks.back()->moveTo(corner.x(), corner.y());
-            _marks.back()->resizeTo(corner.width(), corner.height());
+            _marks.back()->moveTo(corner.topLeft());
+            _marks.back()->resizeTo(corner.size());
         }
         QCoreApplication::processEvents();
     }

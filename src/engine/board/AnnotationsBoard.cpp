@@ -113,7 +113,7 @@ void AnnotationsBoard::enter(Mode mode, const ToolProperties& tool)
 {
     if (mode != Mode::None && mode != Mode::Pointer)
         closeTextEditor();
-    _drag.reset();
+    _drag.end();
     if (drawArea) {
         drawArea->drop(); // what isn't finished was never drawn
         drawArea->letGo();
@@ -138,23 +138,19 @@ void AnnotationsBoard::armLayers()
     }
 }
 
-// The hand that draws or moves something may still be on the screen.
+// The hand that draws may still be on the screen.
 void AnnotationsBoard::leftStage()
 {
     Component::leftStage();
-    _drag.reset();
     if (drawArea)
         drawArea->drop();
-    if (resizerTool)
-        resizerTool->drop();
 }
 
 // ---- Drawing
 
 void AnnotationsBoard::follow(const PointerDrag::Handler& moved, const PointerDrag::Handler& ended)
 {
-    _drag = std::make_unique<PointerDrag>(*stage(), moved, [this, ended](PointerEvent& lift) {
-        const auto drag = std::exchange(_drag, nullptr);
+    _drag.begin(moved, [this, ended](PointerEvent& lift) {
         ended(lift);
         update();
     });
@@ -234,7 +230,7 @@ void AnnotationsBoard::dragElement(PointerEvent& press)
             const auto place = move.pointIn(*drawArea) - grabbed;
             drawArea->setPlace(index, place);
             if (_framedElement == index)
-                resizerTool->moveTo(place.x(), place.y());
+                resizerTool->moveTo(place);
         },
         [this](PointerEvent&) { drawArea->letGo(); });
 }
@@ -263,7 +259,7 @@ void AnnotationsBoard::clickSpot(PointerEvent& click)
 void AnnotationsBoard::frame(QPointF place, const QRectF& box, Resize resize)
 {
     _resize = std::move(resize);
-    resizerTool->moveTo(place.x(), place.y());
+    resizerTool->moveTo(place);
     resizerTool->setHandlesRect(box);
     resizerTool->setVisible(true);
 }
@@ -305,11 +301,7 @@ void AnnotationsBoard::dragText(PointerEvent& press)
     hideFrame();
     const auto text = press.target()->self<BoardText>();
     const auto grabbed = press.pointIn(*text);
-    follow(
-        [text, grabbed](PointerEvent& move) {
-            const auto corner = move.pointIn(*text->parent()) - grabbed;
-            text->moveTo(corner.x(), corner.y());
-        },
+    follow([text, grabbed](PointerEvent& move) { text->moveTo(move.pointIn(*text->parent()) - grabbed); },
         [this](PointerEvent&) {
             if (_mode == Mode::Text)
                 _mode = Mode::Idle; // a tap beside it writes no other text, until that is asked for again
@@ -323,8 +315,8 @@ void AnnotationsBoard::clickText(PointerEvent& click)
     if (std::exchange(_selected, _selected == text ? nullptr : text) == text)
         return hideFrame();
     frame({}, { QPointF(text->x(), text->y()), text->size() }, [text](const QRectF& box) {
-        text->moveTo(box.x(), box.y());
-        text->resizeTo(box.width(), box.height());
+        text->moveTo(box.topLeft());
+        text->resizeTo(box.size());
     });
     stage()->listen(pointer::Release, &*resizerTool, [this](Event& event) {
         if (resizerTool->isVisible() && resizerTool->isNear(static_cast<PointerEvent&>(event).stagePoint()))
@@ -452,7 +444,7 @@ bool AnnotationsBoard::applyScale()
 
 void AnnotationsBoard::setAnnotationsData(const XmlNode::Ptr& document)
 {
-    _drag.reset();
+    _drag.end();
     if (_editor)
         removeEditor(); // its text goes with the others
     _waiting = AnnotationsVO();
@@ -468,7 +460,7 @@ void AnnotationsBoard::show()
     if (!applyScale())
         return;
     const auto all = *std::exchange(_waiting, std::nullopt);
-    _drag.reset();
+    _drag.end();
     hideFrame();
     _selected.reset();
     textArea->clear();

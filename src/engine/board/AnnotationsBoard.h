@@ -111,7 +111,7 @@ private:
 
     Mode _mode = Mode::None;
     ToolProperties _tool;
-    std::unique_ptr<runtime::PointerDrag> _drag;
+    runtime::PointerDrag _drag{ *this };
     Resize _resize; // of what the frame stands around
     int _framedElement = -1; // when it is a drawn one
 

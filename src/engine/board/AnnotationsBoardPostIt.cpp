@@ -114,14 +114,14 @@ void AnnotationsBoardPostIt::openNotes()
     if (!_isOpen && !_openSize && width() < LeastWidth)
         _openSize = QSizeF(DEFAULT_WIDTH, DEFAULT_HEIGHT);
     if (const auto size = std::exchange(_openSize, std::nullopt))
-        resizeTo(size->width(), size->height());
+        resizeTo(*size);
     setOpen(true);
 }
 
 void AnnotationsBoardPostIt::closeNotes()
 {
     _openSize = size();
-    resizeTo(FoldedNote.width(), FoldedNote.height());
+    resizeTo(FoldedNote);
     setOpen(false);
 }
 
@@ -144,17 +144,13 @@ void AnnotationsBoardPostIt::press(PointerEvent& press)
 {
     _grabbed.reset();
     _hold.start(HoldTime);
-    _drag = std::make_unique<PointerDrag>(
-        *stage(),
+    _drag.begin(
         [this](PointerEvent& move) {
-            if (!_grabbed)
-                return;
-            const auto corner = move.pointIn(*parent()) - *_grabbed;
-            moveTo(corner.x(), corner.y());
+            if (_grabbed)
+                moveTo(move.pointIn(*parent()) - *_grabbed);
         },
         [this](PointerEvent&) {
             _hold.stop();
-            const auto drag = std::exchange(_drag, nullptr);
             if (_grabbed)
                 save();
         });
@@ -164,7 +160,6 @@ void AnnotationsBoardPostIt::leftStage()
 {
     Component::leftStage();
     _hold.stop();
-    _drag.reset();
 }
 
 void AnnotationsBoardPostIt::hold()
@@ -183,17 +178,13 @@ void AnnotationsBoardPostIt::tap()
 
 void AnnotationsBoardPostIt::resize(PointerEvent&)
 {
-    _drag = std::make_unique<PointerDrag>(
-        *stage(),
+    _drag.begin(
         [this](PointerEvent& move) {
             const auto corner = move.pointIn(*this);
             resizeTo(std::max(LeastWidth, std::trunc(corner.x())),
                 std::max(FoldedNote.height(), std::trunc(corner.y())));
         },
-        [this](PointerEvent&) {
-            const auto drag = std::exchange(_drag, nullptr);
-            save();
-        });
+        [this](PointerEvent&) { save(); });
 }
 
 } // namespace engine

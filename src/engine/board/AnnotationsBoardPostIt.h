@@ -67,7 +67,7 @@ private:
     runtime::Timer _hold{ [this] {
         hold();
     } };
-    std::unique_ptr<runtime::PointerDrag> _drag;
+    runtime::PointerDrag _drag{ *this };
     std::optional<QPointF> _grabbed; // held at this point
 };
 

@@ -50,7 +50,7 @@ std::shared_ptr<BoardText> BoardTextArea::add(const TextRecord& record)
         entry.place.put(*text, record.box, _scale);
     } else {
         const auto box = _scale.toPixels(record.box);
-        text->moveTo(box.x(), box.y());
+        text->moveTo(box.topLeft());
         text->setWidth(box.width());
     }
     _entries.push_back(std::move(entry));

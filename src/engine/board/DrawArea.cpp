@@ -138,7 +138,7 @@ void DrawArea::inHand(const Element& element)
         found = _inHand.insert(_inHand.end(), make<InkInHand>(*this, element.number));
     const auto place = _scale.toPixels(element.position);
     (*found)->setInk(element.ink);
-    (*found)->moveTo(place.x(), place.y());
+    (*found)->moveTo(place);
 }
 
 // ---- Drawing

@@ -12,8 +12,8 @@ public:
     void put(runtime::View& view, const QRectF& place, const BoardScale& scale)
     {
         const auto box = scale.toPixels(place);
-        view.moveTo(box.x(), box.y());
-        view.resizeTo(box.width(), box.height());
+        view.moveTo(box.topLeft());
+        view.resizeTo(box.size());
         keep(view, place);
     }
     void keep(const runtime::View& view, const QRectF& place) // it lies there already

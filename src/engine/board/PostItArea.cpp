@@ -27,7 +27,7 @@ void PostItArea::add(const std::shared_ptr<AnnotationsBoardPostIt>& note, const 
 {
     auto data = record;
     data.box = _scale.toPixels(record.box);
-    note->moveTo(data.box.x(), data.box.y()); // the note takes a 0 for nothing said
+    note->moveTo(data.box.topLeft()); // the note takes a 0 for nothing said
     note->setPostItData(data);
     View::add(note);
     note->listen(PostItEvent::DELETE, this, &PostItArea::drop);

@@ -42,8 +42,8 @@ void ResizerTool::setHandlesRect(const QRectF& rectangle)
             ->moveTo(rectangle.x() + x * rectangle.width(), rectangle.y() + y * rectangle.height());
     }
     const auto frame = rectangle.normalized();
-    border->moveTo(frame.x(), frame.y());
-    border->resizeTo(frame.width(), frame.height());
+    border->moveTo(frame.topLeft());
+    border->resizeTo(frame.size());
 }
 
 bool ResizerTool::isNear(QPointF stagePoint) const
@@ -54,8 +54,7 @@ bool ResizerTool::isNear(QPointF stagePoint) const
 
 void ResizerTool::drag(const Side& side)
 {
-    _drag = std::make_unique<PointerDrag>(
-        *stage(),
+    _drag.begin(
         [this, side](PointerEvent& move) {
             const auto point = move.pointIn(*this);
             auto corner = _rectangle.topLeft(), far = _rectangle.bottomRight();
@@ -66,10 +65,7 @@ void ResizerTool::drag(const Side& side)
             setHandlesRect({ corner, far });
             dispatch(ResizerToolEvent(ResizerToolEvent::RESIZE_UPDATE, _rectangle));
         },
-        [this](PointerEvent&) {
-            const auto drag = std::exchange(_drag, nullptr);
-            dispatch(ResizerToolEvent(ResizerToolEvent::RESIZE_END, _rectangle));
-        });
+        [this](PointerEvent&) { dispatch(ResizerToolEvent(ResizerToolEvent::RESIZE_END, _rectangle)); });
 }
 
 } // namespace engine

@@ -44,7 +44,7 @@ public:
     const QRectF& handlesRect() const { return _rectangle; }
     void setHandlesRect(const QRectF& rectangle);
     bool isNear(QPointF stagePoint) const; // on the frame, in it or on a handle
-    void drop() { _drag.reset(); } // a handle that a finger still holds
+    void drop() { _drag.end(); } // a handle that a finger still holds
 
 protected:
     void partAdded(const runtime::PartSlot& part) override;
@@ -59,7 +59,7 @@ private:
     void drag(const Side& side);
 
     QRectF _rectangle;
-    std::unique_ptr<runtime::PointerDrag> _drag;
+    runtime::PointerDrag _drag{ *this };
 };
 
 } // namespace engine

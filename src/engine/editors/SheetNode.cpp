@@ -24,10 +24,8 @@ SheetNode::SheetNode()
 
 void SheetNode::showRecord()
 {
-    const auto place = data().area().topLeft();
-    const auto size = shownSize();
-    moveTo(place.x(), place.y());
-    resizeTo(size.width(), size.height());
+    moveTo(data().area().topLeft());
+    resizeTo(shownSize());
 }
 
 // ---- Its resource
@@ -106,25 +104,24 @@ void SheetNode::drag(const PointerEvent& press)
 {
     const auto grip = press.pointIn(*this);
     const auto moved = [this, grip, start = press.stagePoint()](const PointerEvent& move) {
-        if (!_drag->hasTakenOver()) {
+        if (!_drag.hasTakenOver()) {
             if (QLineF(start, move.stagePoint()).length() <= Slip)
                 return;
-            _drag->takeOver(); // no click follows
+            _drag.takeOver(); // no click follows
         }
         const auto place = keptOnPaper(move.pointIn(*parent()) - grip);
         record().x = place.x();
         record().y = place.y();
-        moveTo(place.x(), place.y());
+        moveTo(place);
         sheet()->nodeMoved(*this);
     };
     const auto ended = [this](const PointerEvent& lift) {
-        const bool hasMoved = std::exchange(_drag, nullptr)->hasTakenOver();
-        if (hasMoved)
+        if (_drag.hasTakenOver())
             tellChanged();
         else if (!lift.isTakenOver)
             sheet()->select(this);
     };
-    _drag = std::make_unique<PointerDrag>(*stage(), moved, ended);
+    _drag.begin(moved, ended);
 }
 
 // In whole units: on paper that is shown larger or smaller, fingers come to stand between them.
@@ -171,10 +168,7 @@ void SheetNode::resize(const PointerEvent& press)
         const auto by = move.pointIn(*parent()) - start;
         takeSize(sizeFor(before + QSizeF(by.x(), by.y())));
     };
-    _drag = std::make_unique<PointerDrag>(*stage(), moved, [this](PointerEvent&) {
-        _drag.reset();
-        tellChanged();
-    });
+    _drag.begin(moved, [this](PointerEvent&) { tellChanged(); });
 }
 
 void SheetNode::takeSize(QSizeF size)

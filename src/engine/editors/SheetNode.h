@@ -37,7 +37,6 @@ protected:
 
     ElementTool resizer();
     void joinedStage() override;
-    void leftStage() override { _drag.reset(); }
 
 private:
     void askForMedia();
@@ -49,7 +48,7 @@ private:
     void takeSize(QSizeF size);
 
     std::shared_ptr<MediaBox> _media;
-    std::unique_ptr<runtime::PointerDrag> _drag;
+    runtime::PointerDrag _drag{ *this };
     bool _wasSelected = false; // when the finger came down
 };
 

@@ -193,8 +193,7 @@ void LinkNode::press(PointerEvent&)
     if (isSelected())
         return;
     sheet()->select(nullptr);
-    _press = std::make_unique<PointerDrag>(*stage(), nullptr, [this](PointerEvent& lift) {
-        _press.reset();
+    _press.begin({}, [this](PointerEvent& lift) {
         if (!lift.isTakenOver)
             sheet()->select(this);
     });

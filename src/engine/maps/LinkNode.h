@@ -31,7 +31,6 @@ public:
 
 protected:
     void selectedChanged() override;
-    void leftStage() override { _press.reset(); }
     void draw(QPainter& painter) override;
     QRectF drawnArea() const override { return _drawnArea; }
 
@@ -52,7 +51,7 @@ private:
     QSizeF _labelSize; // empty: there is none
     QRectF _drawnArea;
     std::shared_ptr<runtime::TextInput> _labelTxt; // while it is selected
-    std::unique_ptr<runtime::PointerDrag> _press;
+    runtime::PointerDrag _press{ *this };
 };
 
 } // namespace engine::maps

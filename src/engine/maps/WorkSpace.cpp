@@ -147,19 +147,13 @@ void WorkSpace::drawLink(MapNode& start, const PointerEvent& press)
     auto preview = content().make<LinkNode>(LinkData());
     preview->setPressable(false);
     const auto from = start.self<MapNode>();
-    _linking = std::make_unique<PointerDrag>(
-        *stage(),
-        [=, this](PointerEvent& move) {
-            _isCopying = move.modifiers().testFlag(Qt::ControlModifier);
-            followFinger(*from, *preview, move.pointIn(content()));
-        },
+    _linking.begin([=, this](PointerEvent& move) { followFinger(*from, *preview, move.pointIn(content())); },
         [=, this](PointerEvent& lift) {
-            _linking.reset();
             preview->removeFromParent();
             for (const auto& node : nodes())
                 static_cast<MapNode&>(*node).turnOn(false);
             if (!lift.isTakenOver)
-                endLink(*from, lift.pointIn(content()), _isCopying);
+                endLink(*from, lift.pointIn(content()), lift.modifiers().testFlag(Qt::ControlModifier));
         });
 }
 

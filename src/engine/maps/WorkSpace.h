@@ -27,7 +27,6 @@ protected:
     void selectionChanged() override;
     void erased(editors::SheetElement& element) override;
     void editableChanged() override;
-    void leftStage() override { _linking.reset(); }
 
 private:
     std::shared_ptr<LinkNode> addLink(const LinkData& data);
@@ -40,8 +39,7 @@ private:
     QString _id, _name;
     std::shared_ptr<runtime::View> _links = std::make_shared<runtime::View>();
     std::shared_ptr<runtime::View> _createPanel;
-    std::unique_ptr<runtime::PointerDrag> _linking;
-    bool _isCopying = false; // Ctrl is held
+    runtime::PointerDrag _linking{ *this };
 };
 
 } // namespace engine::maps

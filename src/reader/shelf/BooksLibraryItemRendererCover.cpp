@@ -68,7 +68,7 @@ void BooksLibraryItemRendererCover::layOut(QSizeF size)
     const auto cover = _blank->isVisible() ? QRectF({ _blank->x(), _blank->y() }, _blank->size())
                                            : _image->pictureArea().translated(_image->x(), _image->y());
     const auto corner = cover.bottomRight() - QPointF(SignSize, SignSize) * 0.7;
-    _sign->moveTo(corner.x(), corner.y());
+    _sign->moveTo(corner);
 }
 
 void BooksLibraryItemRendererCover::showPointer(bool isOver, bool isPressed)

@@ -17,8 +17,8 @@ constexpr QRectF TextPlace{ 500, 40, 380, 610 };
 
 void put(View& view, const QRectF& place)
 {
-    view.moveTo(place.x(), place.y());
-    view.resizeTo(place.width(), place.height());
+    view.moveTo(place.topLeft());
+    view.resizeTo(place.size());
 }
 
 // The cover on the left, what there is to say and to read about the book beside it.
@@ -28,7 +28,7 @@ class BooksLibrarySkin : public Skin {
         make<Plate>(theme::Backdrop)->fillParent();
         _mainGroup = make<View>();
         _mainGroup->setName("mainGroup");
-        _mainGroup->resizeTo(Design.width(), Design.height());
+        _mainGroup->resizeTo(Design);
         _mainGroup->wish({ .inLayout = false });
 
         auto cover = _mainGroup->make<BooksLibraryItemRendererCover>();

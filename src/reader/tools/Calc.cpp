@@ -151,16 +151,8 @@ void Calc::onKey(KeyEvent& key)
 
 void Calc::onPress(PointerEvent& press)
 {
-    const auto grip = press.pointIn(*this);
-    if (press.target() != this || grip.y() > GripHeight)
-        return;
-    // From here on it stands where the finger leaves it.
-    wish({ .inLayout = false });
-    const auto follow = [this, grip](const PointerEvent& move) {
-        const auto corner = parent()->fromStage(move.stagePoint()) - grip;
-        moveTo(corner.x(), corner.y());
-    };
-    _drag = std::make_unique<PointerDrag>(*stage(), follow, [this](PointerEvent&) { _drag.reset(); });
+    if (press.target() == this && press.pointIn(*this).y() <= GripHeight)
+        _drag.carry(press);
 }
 
 void Calc::onClose()

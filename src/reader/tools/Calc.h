@@ -20,7 +20,6 @@ public:
 
 protected:
     void joinedStage() override;
-    void leftStage() override { _drag.reset(); }
 
 private:
     void addDisplay();
@@ -32,7 +31,7 @@ private:
 
     Calcolatrice _calcolatrice;
     std::shared_ptr<runtime::Label> _txt;
-    std::unique_ptr<runtime::PointerDrag> _drag;
+    runtime::PointerDrag _drag{ *this };
 };
 
 } // namespace reader

@@ -51,8 +51,8 @@ void WebPanel::place()
         return;
     const auto onStage = area(_host.stage()->size());
     const auto inHost = _host.stageTransform().inverted().mapRect(onStage);
-    _webView->moveTo(inHost.x(), inHost.y());
-    _webView->resizeTo(inHost.width(), inHost.height());
+    _webView->moveTo(inHost.topLeft());
+    _webView->resizeTo(inHost.size());
 }
 
 QRectF WebPanel::area(QSizeF stage) const

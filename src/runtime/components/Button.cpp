@@ -2,7 +2,6 @@
 
 #include "runtime/components/ButtonSkin.h"
 #include "runtime/components/Label.h"
-#include "runtime/views/Stage.h"
 
 namespace runtime {
 
@@ -53,7 +52,7 @@ bool Button::hits(QPointF point) const
 ButtonState Button::state() const
 {
     return buttonState({ .enabled = isEnabled(),
-        .pressed = _press && _isOver,
+        .pressed = _press.isActive() && _isOver,
         .hovered = _isOver,
         .selected = isSelected() });
 }
@@ -62,26 +61,26 @@ ButtonState Button::state() const
 
 void Button::onPress()
 {
-    if (!stage())
-        return;
     _isOver = true;
-    _press = std::make_unique<PointerDrag>(*stage(), nullptr, [this](PointerEvent&) { letGo(); });
+    _press.begin({}, [this](PointerEvent&) { invalidateSkinState(); });
     invalidateSkinState();
     pressed();
 }
 
 void Button::onRelease(PointerEvent& event)
 {
-    if (!_press)
+    if (!_press.isActive())
         return;
-    letGo();
+    _press.end();
+    invalidateSkinState();
     if (!event.isTakenOver)
         released();
 }
 
 void Button::letGo()
 {
-    _press.reset();
+    _isOver = false;
+    _press.end();
     invalidateSkinState();
 }
 
@@ -89,18 +88,6 @@ void Button::setOver(bool isOver)
 {
     if (std::exchange(_isOver, isOver) != isOver)
         invalidateSkinState();
-}
-
-void Button::enabledChanged()
-{
-    _isOver = false;
-    letGo();
-}
-
-void Button::leftStage()
-{
-    _isOver = false;
-    letGo();
 }
 
 } // namespace runtime

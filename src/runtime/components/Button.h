@@ -34,8 +34,8 @@ protected:
 
     QString skinState() const override { return nameOf(state()); }
     void partAdded(const PartSlot& part) override;
-    void enabledChanged() override;
-    void leftStage() override;
+    void enabledChanged() override { letGo(); }
+    void leftStage() override { letGo(); }
 
 private:
     void onPress();
@@ -46,7 +46,7 @@ private:
     QString _label;
     QColor _color;
     bool _isOver = false;
-    std::unique_ptr<PointerDrag> _press; // while a finger holds the button
+    PointerDrag _press{ *this }; // while a finger holds the button
 };
 
 } // namespace runtime

@@ -1,7 +1,5 @@
 #include "runtime/components/List.h"
 
-#include "runtime/views/Stage.h"
-
 namespace runtime {
 
 List::List()
@@ -32,7 +30,7 @@ void List::partRemoved(const PartSlot& part)
 
 void List::setRows(Rows rows)
 {
-    _press.reset();
+    _press.end();
     _panel->setRows(std::move(rows));
 }
 
@@ -67,14 +65,13 @@ void List::reveal(int index)
 void List::onPress(PointerEvent& event)
 {
     const auto index = _panel->indexAt(event.pointIn(*_panel));
-    if (!_isSelectable || _choice != list::Choice::One || index < 0 || index == selectedIndex() || !stage())
+    if (!_isSelectable || _choice != list::Choice::One || index < 0 || index == selectedIndex())
         return;
     // Shown at once, but reported only when the press turns out to be none that scrolls.
     const auto before = selection();
     _panel->select({ index });
-    _press = std::make_unique<PointerDrag>(*stage(), nullptr, [this, before](PointerEvent& end) {
-        _press.reset();
-        if (end.isTakenOver)
+    _press.begin({}, [this, before](PointerEvent& lift) {
+        if (lift.isTakenOver)
             _panel->select(before);
         else
             report(before);

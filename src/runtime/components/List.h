@@ -69,7 +69,6 @@ public:
 protected:
     void partAdded(const PartSlot& part) override;
     void partRemoved(const PartSlot& part) override;
-    void leftStage() override { _press.reset(); }
 
 private:
     void onScroll();
@@ -79,7 +78,7 @@ private:
 
     std::shared_ptr<Scroller> _scroller;
     std::shared_ptr<RowPanel> _panel;
-    std::unique_ptr<PointerDrag> _press;
+    PointerDrag _press{ *this };
     bool _isSelectable = true;
     list::Choice _choice = list::Choice::One;
 };

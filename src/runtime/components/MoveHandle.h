@@ -4,9 +4,6 @@
 
 namespace runtime {
 
-class View;
-struct LayoutWish;
-
 // Lets a finger that presses a view move it, unless the press was for a button or a text to type in it.
 // What moves is the place that the view wishes, or where it was put. When the screen is turned, the view
 // comes back into what is left of it.
@@ -19,10 +16,9 @@ private:
     void followParent();
     void onTurned();
     void keepInside();
-    void shift(const LayoutWish& wish, QPointF corner, QPointF by);
 
     View& _view;
-    std::unique_ptr<PointerDrag> _drag;
+    PointerDrag _drag{ _view };
 };
 
 } // namespace runtime

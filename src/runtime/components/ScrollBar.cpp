@@ -74,18 +74,15 @@ void ScrollBar::placeThumb()
 
 void ScrollBar::pressThumb(PointerEvent& press)
 {
-    if (!stage() || !track)
+    if (!track)
         return;
     const auto from = along(press.pointIn(*this)), position = along(_scroller->position());
-    _drag = std::make_unique<PointerDrag>(
-        *stage(),
-        [this, from, position](PointerEvent& move) {
-            const auto way = along(track->size()) - along(thumb->size());
-            if (way > 0)
-                scrollBy(position + (along(move.pointIn(*this)) - from) * most() / way
-                    - along(_scroller->position()));
-        },
-        [this](PointerEvent&) { letGo(); });
+    _drag.begin([this, from, position](PointerEvent& move) {
+        const auto way = along(track->size()) - along(thumb->size());
+        if (way > 0)
+            scrollBy(
+                position + (along(move.pointIn(*this)) - from) * most() / way - along(_scroller->position()));
+    });
 }
 
 // ---- Track and buttons
@@ -104,21 +101,13 @@ void ScrollBar::pressTrack(PointerEvent& press)
 
 void ScrollBar::hold(std::function<void()> step)
 {
-    if (!stage())
-        return;
-    _drag = std::make_unique<PointerDrag>(*stage(), nullptr, [this](PointerEvent&) { letGo(); });
+    _drag.begin({}, [this](PointerEvent&) { _again.stop(); });
     step();
     _step = [this, step = std::move(step)] {
         step();
         _again.start(NextWait);
     };
     _again.start(FirstWait);
-}
-
-void ScrollBar::letGo()
-{
-    _again.stop();
-    _drag.reset();
 }
 
 } // namespace runtime

@@ -25,7 +25,6 @@ public:
 protected:
     void partAdded(const PartSlot& part) override;
     QString skinState() const override;
-    void leftStage() override { letGo(); }
 
 private:
     double along(QPointF point) const { return _orientation == Qt::Vertical ? point.y() : point.x(); }
@@ -38,14 +37,14 @@ private:
     void pressThumb(PointerEvent& press);
     void pressTrack(PointerEvent& press);
     void hold(std::function<void()> step); // now, and again while the finger stays
-    void letGo();
 
     Qt::Orientation _orientation;
     std::shared_ptr<Scroller> _scroller;
-    std::unique_ptr<PointerDrag> _drag;
+    PointerDrag _drag{ *this };
     std::function<void()> _step;
     Timer _again{ [this] {
-        _step();
+        if (_drag.isActive())
+            _step();
     } };
 };
 

@@ -1,7 +1,5 @@
 #include "runtime/components/Scroller.h"
 
-#include "runtime/views/Stage.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -147,20 +145,17 @@ QPointF Scroller::along(QPointF distance) const
 void Scroller::onAnyPress(PointerEvent& event)
 {
     // A finger that stops the gliding content presses nothing in it.
-    if (!std::exchange(_isGliding, false) || !stage())
+    if (!std::exchange(_isGliding, false))
         return;
     event.stopImmediatePropagation();
     onPress(event);
-    _drag->takeOver();
+    _drag.takeOver();
 }
 
 void Scroller::onPress(PointerEvent& event)
 {
-    if (!stage())
-        return;
     _trace = { { FrameClock::instance().now(), event.stagePoint() } };
-    _drag = std::make_unique<PointerDrag>(
-        *stage(), [this](PointerEvent& move) { follow(move); }, [this](PointerEvent& end) { letGo(end); });
+    _drag.begin([this](PointerEvent& move) { follow(move); }, [this](PointerEvent& lift) { letGo(lift); });
 }
 
 bool Scroller::isPan(QPointF stagePoint) const
@@ -175,10 +170,10 @@ void Scroller::follow(const PointerEvent& event)
 {
     const auto now = FrameClock::instance().now();
     const auto point = event.stagePoint();
-    if (!_drag->hasTakenOver()) {
+    if (!_drag.hasTakenOver()) {
         if (!isPan(point))
             return;
-        _drag->takeOver();
+        _drag.takeOver();
         _trace.clear(); // from here, or the content would jump
     } else {
         scrollBy(along(fromStage(_trace.back().point) - fromStage(point)));
@@ -189,8 +184,7 @@ void Scroller::follow(const PointerEvent& event)
 
 void Scroller::letGo(const PointerEvent& event)
 {
-    const bool wasPanning = _drag->hasTakenOver() && !event.isTakenOver;
-    _drag.reset();
+    const bool wasPanning = _drag.hasTakenOver() && !event.isTakenOver;
     const auto now = FrameClock::instance().now();
     if (!wasPanning || now - _trace.back().time > SpeedTime)
         return;
@@ -231,7 +225,6 @@ void Scroller::leftStage()
 {
     _isGliding = false;
     _hasMore = false; // when it appears again, its bar does, too
-    _drag.reset();
 }
 
 } // namespace runtime

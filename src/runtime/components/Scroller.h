@@ -31,7 +31,7 @@ public:
     void scrollBy(QPointF distance) { scrollTo(_position + distance); }
     void reveal(const QRectF& area); // of the content, by the shortest way
     QPointF mostPosition() const;
-    bool isMoving() const { return _isGliding || (_drag && _drag->hasTakenOver()); }
+    bool isMoving() const { return _isGliding || (_drag.isActive() && _drag.hasTakenOver()); }
 
     bool hits(QPointF point) const override { return box().contains(point); }
 
@@ -64,7 +64,7 @@ private:
     bool _hasMore = false; // than fits
 
     QPointF _position;
-    std::unique_ptr<PointerDrag> _drag;
+    PointerDrag _drag{ *this };
     bool _isGliding = false;
     int _glide = 0; // tells the glide under way from those before it
 

@@ -1,7 +1,5 @@
 #include "runtime/components/Slider.h"
 
-#include "runtime/views/Stage.h"
-
 #include <algorithm>
 
 namespace runtime {
@@ -57,12 +55,8 @@ void Slider::take(PointerEvent& press)
 {
     const auto inThumb = press.pointIn(*thumb).x();
     const auto grabbed = press.target() == thumb.get() ? inThumb : thumb->width() / 2;
-    _drag = std::make_unique<PointerDrag>(
-        *stage(), [this, grabbed](PointerEvent& move) { follow(move.pointIn(*track).x() - grabbed); },
-        [this](PointerEvent&) {
-            _drag.reset();
-            dispatch(slider::ChangeEnd);
-        });
+    _drag.begin([this, grabbed](PointerEvent& move) { follow(move.pointIn(*track).x() - grabbed); },
+        [this](PointerEvent&) { dispatch(slider::ChangeEnd); });
     dispatch(slider::ChangeStart);
     if (press.target() != thumb.get())
         follow(press.pointIn(*track).x() - grabbed);

@@ -25,11 +25,10 @@ public:
     void setRange(double minimum, double maximum);
     double value() const { return _value; }
     void setValue(double value); // kept in the range
-    bool isHeld() const { return _drag != nullptr; }
+    bool isHeld() const { return _drag.isActive(); }
 
 protected:
     void partAdded(const PartSlot& part) override;
-    void leftStage() override { _drag.reset(); }
 
 private:
     void take(PointerEvent& press);
@@ -40,7 +39,7 @@ private:
     double _minimum = 0;
     double _maximum = 100;
     double _value = 0;
-    std::unique_ptr<PointerDrag> _drag;
+    PointerDrag _drag{ *this };
 };
 
 } // namespace runtime

@@ -142,12 +142,8 @@ void TextView::press(const PointerEvent& event)
         Q_EMIT _native->caretMoved();
     }
     send(QEvent::GraphicsSceneMousePress, event);
-    _drag = std::make_unique<PointerDrag>(
-        *stage(), [this](PointerEvent& move) { send(QEvent::GraphicsSceneMouseMove, move); },
-        [this](PointerEvent& release) {
-            _drag.reset();
-            send(QEvent::GraphicsSceneMouseRelease, release);
-        });
+    _drag.begin([this](PointerEvent& move) { send(QEvent::GraphicsSceneMouseMove, move); },
+        [this](PointerEvent& lift) { send(QEvent::GraphicsSceneMouseRelease, lift); });
 }
 
 void TextView::doubleClick(const PointerEvent& event)

@@ -39,7 +39,6 @@ protected:
     void layOut(QSizeF size) override;
     void draw(QPainter& painter) override;
     void drawNative(QPainter& painter) override;
-    void leftStage() override { _drag.reset(); }
     virtual QSizeF textSize() const;
     virtual double spaceAbove() const; // of text that is wrapped
 
@@ -61,7 +60,7 @@ private:
     Qt::Alignment _align = Qt::AlignLeft;
     QPointF _scroll;
     QPointF _pressPoint;
-    std::unique_ptr<PointerDrag> _drag; // selects
+    PointerDrag _drag{ *this }; // selects
     bool _isWrapped = false;
     bool _keepsSelection = false;
 };

@@ -69,7 +69,7 @@ void Shade::fadeAway()
 AfterImage::AfterImage(View& view, double pixelRatio)
 {
     wish({ .inLayout = false });
-    resizeTo(view.width(), view.height());
+    resizeTo(view.size());
     moveTo(view.x(), view.y());
 
     _picture = QImage((drawnArea().size() * pixelRatio).toSize(), QImage::Format_ARGB32_Premultiplied);

@@ -27,7 +27,7 @@ void RunningDrag::moveTo(QPointF point)
 {
     if (_what.picture) {
         const auto corner = point - _what.grabPoint;
-        _what.picture->moveTo(corner.x(), corner.y());
+        _what.picture->moveTo(corner);
     }
 
     const auto before = _target.lock();

@@ -114,7 +114,7 @@ QWidget* Stage::window() const
 void Stage::setStageSize(QSizeF size)
 {
     _scene->setSceneRect(QRectF({ 0, 0 }, size));
-    resizeTo(size.width(), size.height());
+    resizeTo(size);
     requestUpdate();
 }
 
@@ -238,7 +238,7 @@ void Stage::release(QPointF point, Qt::KeyboardModifiers modifiers)
     _pointer = point;
     endDrag(true);
     if (before == Finger::TakenOver)
-        return lift();
+        return lift(modifiers);
 
     // A finger that stayed where it was lifts from what it pressed, whatever has come to lie above that.
     auto* target = viewOf(_pressed);
@@ -246,7 +246,7 @@ void Stage::release(QPointF point, Qt::KeyboardModifiers modifiers)
         target = viewAt(point);
     const auto holdTarget = target ? target->weak_from_this().lock() : nullptr;
     (target ? target : this)->dispatch(PointerEvent(pointer::Release, point, modifiers));
-    lift();
+    lift(modifiers);
     sendClick(target, point, modifiers);
     _pressed.reset();
 }
@@ -264,7 +264,7 @@ void Stage::takeOverPress()
         _pressed.reset();
         (pressed ? pressed : this)->dispatch(event);
     }
-    lift(true);
+    lift({}, true);
     hover(nullptr); // what passes beneath a panning finger isn't pointed at
 }
 
@@ -298,9 +298,9 @@ void Stage::endDrag(bool isDropped)
         drag->end(_pointer, isDropped);
 }
 
-void Stage::lift(bool isTakenOver)
+void Stage::lift(Qt::KeyboardModifiers modifiers, bool isTakenOver)
 {
-    PointerEvent event(pointer::Lift, _pointer);
+    PointerEvent event(pointer::Lift, _pointer, modifiers);
     event.isTakenOver = isTakenOver;
     dispatch(event);
 }
@@ -333,6 +333,14 @@ void Stage::click(QPointF point)
 {
     press(point);
     release(point);
+}
+
+void Stage::drag(QPointF from, QPointF to)
+{
+    press(from);
+    move((from + to) / 2);
+    move(to);
+    release(to);
 }
 
 void Stage::pinch(QPointF center, double factor, QPointF moved)

@@ -39,6 +39,7 @@ public:
     void wheel(QPointF point, QPointF pixels, Qt::KeyboardModifiers modifiers = {});
     void click(QPointF point);
     void click(const View& view) { click(view.toStage(view.box().center())); }
+    void drag(QPointF from, QPointF to); // straight on, in two moves
     bool keyDown(int key, const QString& text = {}, Qt::KeyboardModifiers modifiers = {}); // true: handled
     bool keyUp(int key, const QString& text = {}, Qt::KeyboardModifiers modifiers = {});
     void type(const QString& text); // into what has the focus; "\n" is the Enter key
@@ -79,7 +80,7 @@ private:
     explicit Stage(QSizeF size);
     void forget(View& view); // left, hidden or disabled: no focus, no press, no hovering there
     View* findAt(View& view, QPointF point, bool& blocked) const;
-    void lift(bool isTakenOver = false);
+    void lift(Qt::KeyboardModifiers modifiers, bool isTakenOver = false);
     void askForDrag();
     void endDrag(bool isDropped);
     void sendPinch(EventType type, double factor = 1, QPointF moved = {});

@@ -159,11 +159,11 @@ void View::setStage(Stage* stage)
 
 // ---- Place and size
 
-void View::moveTo(double x, double y)
+void View::moveTo(QPointF place)
 {
-    if (_place == QPointF(x, y))
+    if (_place == place)
         return;
-    _place = { x, y };
+    _place = place;
     _node->setPos(_place);
 }
 
@@ -247,7 +247,7 @@ QSizeF View::preferredSize() const
 
 void View::place(View& child, const QRectF& area)
 {
-    child.moveTo(area.x(), area.y());
+    child.moveTo(area.topLeft());
     child.resize(area.size());
 }
 

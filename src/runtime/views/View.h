@@ -81,7 +81,8 @@ public:
     // Place. Turning and scaling go about the top-left corner.
     double x() const { return _place.x(); }
     double y() const { return _place.y(); }
-    void moveTo(double x, double y);
+    void moveTo(double x, double y) { moveTo({ x, y }); }
+    void moveTo(QPointF place);
     double rotation() const { return _rotation; } // degrees, clockwise
     void setRotation(double degrees);
     double scaleX() const { return _scale.x(); }
@@ -98,6 +99,7 @@ public:
     void setWidth(double width); // Unset: back to the natural width
     void setHeight(double height);
     void resizeTo(double width, double height);
+    void resizeTo(QSizeF size) { resizeTo(size.width(), size.height()); }
 
     // What the view wishes of its parent's layout. What a change doesn't name stays as it was:
     //     view->wish({ .left = 8, .percentWidth = 100 });

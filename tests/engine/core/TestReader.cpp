@@ -130,9 +130,7 @@ TEST_F(Reading, StoresWhatIsDrawnAndWrittenSoonAfterwards)
         return board.toStage({ x * board.width(), y * board.height() });
     };
     board.toolDraw({ .type = "pencil" });
-    stage->press(at(0.2, 0.2));
-    stage->move(at(0.4, 0.2));
-    stage->release(at(0.4, 0.2));
+    stage->drag(at(0.2, 0.2), at(0.4, 0.2));
     board.toolPostIt({});
     stage->click(at(0.5, 0.5));
     stage->update();

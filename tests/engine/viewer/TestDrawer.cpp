@@ -41,10 +41,7 @@ protected:
     View& row(int index) { return *drawer().list->rowAt(index); }
     void drag(QPointF from, QPointF to)
     {
-        stage->press(from);
-        stage->move(from + (to - from) / 2);
-        stage->move(to);
-        stage->release(to);
+        stage->drag(from, to);
         stage->update();
     }
     engine::ResourcesSidePanel& drawer() { return *screen().resourceSidePanel; }

@@ -57,10 +57,7 @@ protected:
     }
     void drag(QPointF from, QPointF to)
     {
-        stage->press(from);
-        stage->move((from + to) / 2);
-        stage->move(to);
-        stage->release(to);
+        stage->drag(from, to);
         stage->update();
     }
     void capture(QPointF from, QPointF to)

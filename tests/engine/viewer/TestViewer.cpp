@@ -87,10 +87,7 @@ TEST_F(ViewerTest, popupsFollowTheFingerButNotFromTheirFields)
 
     const auto drag = [&](QPointF start) {
         const auto corner = popup.stageBox().topLeft();
-        stage->press(start);
-        stage->move(start + QPointF(20, 5));
-        stage->move(start + QPointF(50, -30));
-        stage->release(start + QPointF(50, -30));
+        stage->drag(start, start + QPointF(50, -30));
         stage->update();
         return popup.stageBox().topLeft() - corner;
     };

@@ -117,9 +117,7 @@ TEST_F(CalcTest, isPulledByItsTopAlone)
     stage->update();
     const auto drag = [&](QPointF from) {
         const auto before = calc->stageBox().topLeft();
-        stage->press(calc->toStage(from));
-        stage->move(calc->toStage(from) + QPointF(-30, 20));
-        stage->release(stage->pointerPoint());
+        stage->drag(calc->toStage(from), calc->toStage(from) + QPointF(-30, 20));
         stage->update();
         return calc->stageBox().topLeft() - before;
     };

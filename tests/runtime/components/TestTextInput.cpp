@@ -140,9 +140,7 @@ TEST_F(TextInputTest, selectsWithThePointerAlsoWhenTurned)
     type("X");
     EXPECT_EQ(input->text(), "un X trois");
 
-    stage->press(input->toStage({ 1, 22 }));
-    stage->move(input->toStage({ 199, 30 }));
-    stage->release(input->toStage({ 199, 30 }));
+    stage->drag(input->toStage({ 1, 22 }), input->toStage({ 199, 30 }));
     type("Y");
     EXPECT_EQ(input->text(), "Y");
 }

@@ -20,7 +20,7 @@ void Lines::draw(QPainter& painter) const
 PageDesk::PageDesk(const Picture::Ptr& page)
 {
     setClipped(true);
-    _sheet->resizeTo(page->size().width(), page->size().height());
+    _sheet->resizeTo(page->size());
     _sheet->make<PictureSurface>(page)->fillParent();
     _board = _sheet->make<PictureSurface>();
     _board->fillParent();
@@ -38,14 +38,14 @@ void PageDesk::zoom(const PinchEvent& pinch)
     // What was between the fingers stays between them.
     const auto center = fromStage(pinch.stageCenter), before = fromStage(pinch.stageCenter - pinch.moved);
     const auto corner = center + (QPointF(_sheet->x(), _sheet->y()) - before) * pinch.factor;
-    _sheet->moveTo(corner.x(), corner.y());
+    _sheet->moveTo(corner);
     _sheet->setScale(_sheet->scaleX() * pinch.factor);
 }
 
 void PageDesk::addMark(const QString& name, QPointF place)
 {
     auto mark = _marks->make<Button>(name);
-    mark->moveTo(place.x(), place.y());
+    mark->moveTo(place);
     mark->setFilters({ { .color = theme::rgb(0x000000, 90), .blur = 6, .distance = 2 } });
     mark->listen(pointer::Click, this, [this, name] { dispatchBubbling(MarkChosen, name); });
 }
@@ -63,13 +63,10 @@ void PageDesk::beginLine(PointerEvent& press)
         return;
     press.stopPropagation();
     _lines.push_back({ press.pointIn(*_sheet) });
-    _drag = std::make_unique<PointerDrag>(
-        *stage(),
-        [this](const PointerEvent& move) {
-            _lines.back() << move.pointIn(*_sheet);
-            _board->setPicture(std::make_shared<Lines>(_sheet->size(), _lines));
-        },
-        [this](const PointerEvent&) { _drag.reset(); });
+    _drag.begin([this](const PointerEvent& move) {
+        _lines.back() << move.pointIn(*_sheet);
+        _board->setPicture(std::make_shared<Lines>(_sheet->size(), _lines));
+    });
 }
 
 void PageDesk::keepClick(PointerEvent& click)

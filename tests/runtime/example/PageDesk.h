@@ -36,6 +36,6 @@ private:
     std::shared_ptr<runtime::PictureSurface> _board;
     std::shared_ptr<runtime::View> _marks;
     std::vector<QPolygonF> _lines;
-    std::unique_ptr<runtime::PointerDrag> _drag;
+    runtime::PointerDrag _drag{ *this };
     bool _isArmed = false;
 };

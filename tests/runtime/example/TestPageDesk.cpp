@@ -29,9 +29,7 @@ protected:
 
     void drag(QPointF from, QPointF to)
     {
-        stage->press(from);
-        stage->move(to);
-        stage->release(to);
+        stage->drag(from, to);
         stage->update();
     }
 

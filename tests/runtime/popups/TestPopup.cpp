@@ -198,7 +198,7 @@ TEST_F(PopupTest, aCalloutStandsAtItsViewInsideTheWindow)
         { { 690, 550 }, After, After, { 470, 430 } },
     };
     for (const auto& [at, horizontal, vertical, corner] : cases) {
-        button->moveTo(at.x(), at.y());
+        button->moveTo(at);
         auto callout = make<Callout>(horizontal, vertical);
         callout->open(*button);
         EXPECT_EQ(callout->size(), QSizeF(216, 116));

@@ -11,8 +11,8 @@ class Box : public View {
 public:
     explicit Box(QRectF area)
     {
-        moveTo(area.x(), area.y());
-        resizeTo(area.width(), area.height());
+        moveTo(area.topLeft());
+        resizeTo(area.size());
     }
     bool hits(QPointF point) const override { return box().contains(point); }
 };
@@ -97,9 +97,7 @@ TEST_F(DragDropTest, theTopmostViewThatWantsItGetsIt)
     EXPECT_EQ(heard,
         QStringList({ "page dragEnter 42", "mark dragEnter 42", "page dragExit 42", "page dragEnter 42",
             "mark dragExit 42", "page dragDrop 43" }));
-    stage->press({ 20, 20 });
-    stage->move({ 150, 20 });
-    stage->release({ 150, 20 });
+    stage->drag({ 20, 20 }, { 150, 20 });
     EXPECT_EQ(ends, QStringList({ "dropped", "nowhere" }));
 }
 

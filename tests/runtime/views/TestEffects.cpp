@@ -16,8 +16,8 @@ public:
     explicit Patch(QColor color = Qt::black, QRectF area = { 0, 0, 100, 100 })
         : _color(color)
     {
-        moveTo(area.x(), area.y());
-        resizeTo(area.width(), area.height());
+        moveTo(area.topLeft());
+        resizeTo(area.size());
     }
     void setColor(QColor color) { _color = color; }
 

@@ -38,7 +38,7 @@ public:
     {
         _stage->openWindow("Reader");
         qobject_cast<QAbstractScrollArea*>(_stage->window())->viewport()->installEventFilter(this);
-        _viewer->resizeTo(Screen.width(), Screen.height());
+        _viewer->resizeTo(Screen);
         _stage->listen("LEARNING_TYPE_ASSETS_REQUEST", _stage.get(), [](Event& event) {
             const auto asset = Value::object({ { "use", "black" }, { "filename", "sign" } });
             event.info()["callback"].call({ Value::object({ { "assets", Value::list({ asset }) } }) });

@@ -320,18 +320,18 @@ void DravelleExtendedRichTextEditor::settle(QSizeF window)
 void DravelleExtendedRichTextEditor::drag(PointerEvent& press)
 {
     const auto grabbed = press.stagePoint() - QPointF(x(), y());
-    _drag = std::make_unique<PointerDrag>(*stage(), [this, grabbed](PointerEvent& move) {
+    _drag.begin([this, grabbed](PointerEvent& move) {
         const QPointF most(_window.width() - theme::Touch, _window.height() - theme::Touch);
         const auto corner = move.stagePoint() - grabbed; // some of it stays within reach
         _place = { std::clamp(corner.x(), 2 * theme::Touch - width() * scaleX(), most.x()),
             std::clamp(corner.y(), 0.0, most.y()) };
-        moveTo(_place.x(), _place.y());
+        moveTo(_place);
     });
 }
 
 void DravelleExtendedRichTextEditor::resizeText(PointerEvent&)
 {
-    _drag = std::make_unique<PointerDrag>(*stage(), [this](PointerEvent& move) {
+    _drag.begin([this](PointerEvent& move) {
         const auto size = move.pointIn(*_textArea);
         _textArea->setHeight(std::max(MinTextHeight, size.y()));
         setWidth(std::max(MinWidth, size.x() + 2 * theme::Step));

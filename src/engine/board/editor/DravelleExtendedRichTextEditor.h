@@ -92,7 +92,7 @@ private:
     std::shared_ptr<SymbolPanel> _symbols;
     std::shared_ptr<runtime::RichTextField> _textArea;
     runtime::RichTextField::Range _selection; // that the tools show
-    std::unique_ptr<runtime::PointerDrag> _drag;
+    runtime::PointerDrag _drag{ *this };
     QSizeF _window; // in which the panel was centred
     QPointF _place;
 };

@@ -23,8 +23,8 @@ void ItemDisplay::showReport(double badgeRoom)
 
 void ItemDisplay::placeInText(const QRectF& place)
 {
-    moveTo(place.x(), place.y());
-    resizeTo(place.width(), place.height());
+    moveTo(place.topLeft());
+    resizeTo(place.size());
 }
 
 void ItemDisplay::placeByStyle()

@@ -104,8 +104,8 @@ DragDisplay& DragActivity::copyOf(const DragDisplay& tile)
     auto copy = _paper->make<DragDisplay>(std::move(item), true);
     const auto home = tile.home();
     copy->setHome(home);
-    copy->moveTo(home.x(), home.y());
-    copy->resizeTo(home.width(), home.height());
+    copy->moveTo(home.topLeft());
+    copy->resizeTo(home.size());
     listenTo(*copy);
     _tiles.push_back(copy.get());
     return *copy;

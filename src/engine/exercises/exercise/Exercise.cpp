@@ -54,7 +54,7 @@ void Exercise::setContent(ExerciseContent content)
                     { "source", source }, { "value", error.info() } }),
                 true));
         });
-        picture->moveTo(background->area.x(), background->area.y());
+        picture->moveTo(background->area.topLeft());
         picture->setWidth(background->area.width() > 0 ? background->area.width() : Unset);
         picture->setHeight(background->area.height() > 0 ? background->area.height() : Unset);
     }

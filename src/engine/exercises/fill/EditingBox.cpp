@@ -36,8 +36,8 @@ void EditingBox::edit(const std::shared_ptr<IFillDisplay>& gap)
     setText(item.userText);
 
     const auto area = gap->editingArea();
-    moveTo(area.x(), area.y());
-    resizeTo(area.width(), area.height());
+    moveTo(area.topLeft());
+    resizeTo(area.size());
     setVisible(true);
     bringToFront();
     takeFocus();

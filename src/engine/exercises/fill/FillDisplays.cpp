@@ -208,14 +208,14 @@ QRectF FillDisplay::editingArea() const
 
 void FillDisplay::placeByStyle()
 {
-    moveTo(_area.x(), _area.y());
-    resizeTo(_area.width(), _area.height());
+    moveTo(_area.topLeft());
+    resizeTo(_area.size());
 }
 
 // Its first box takes the place.
 void FillDisplay::placeInText(const QRectF& place)
 {
-    moveTo(place.x() - _boxes.front().x(), place.y() - _boxes.front().y());
+    moveTo(place.topLeft() - _boxes.front().topLeft());
 }
 
 bool FillDisplay::hits(QPointF point) const
@@ -289,8 +289,8 @@ void FillScrollDisplay::setAnswerable(bool isAnswerable)
 void FillScrollDisplay::placeByStyle()
 {
     const auto& box = item().fields.front().box;
-    moveTo(box.x(), box.y());
-    resizeTo(box.width(), box.height());
+    moveTo(box.topLeft());
+    resizeTo(box.size());
 }
 
 void FillScrollDisplay::placeInText(const QRectF& place)

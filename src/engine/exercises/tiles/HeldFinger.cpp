@@ -12,10 +12,10 @@ using namespace runtime;
 HeldFinger::HeldFinger(View& item, PointerEvent& press, Moved moved, const Ended& ended)
     : _scroller(item.ancestor<Scroller>())
     , _moved(std::move(moved))
-    , _drag(
-          *item.stage(), [this](PointerEvent& move) { follow(move.stagePoint()); },
-          [ended](PointerEvent& lift) { ended(!lift.isTakenOver); })
+    , _drag(item)
 {
+    _drag.begin([this](PointerEvent& move) { follow(move.stagePoint()); },
+        [ended](PointerEvent& lift) { ended(!lift.isTakenOver); });
     press.stopPropagation();
     item.listen(view::RemovedFromStage, this, [ended] { ended(false); });
 }

@@ -81,7 +81,7 @@ void ImageGallery::fitPicture()
         return;
     const auto size = _loader->picture()->size() + Frame;
     const auto room = parent() ? parent()->size() - QSizeF(0, 40) : size;
-    resizeTo(std::min(size.width(), room.width()), std::min(size.height(), room.height()));
+    resizeTo(size.boundedTo(room));
 }
 
 } // namespace engine

@@ -13,9 +13,9 @@ TovPopupManager::TovPopupManager(ExercisePopup popup, View& popupContainer, View
     _button = buttonContainer.make<ToggleButton>(text);
     _button->setName(text);
     _button->setSkinName("PopupToggleButtonSkin");
-    _button->moveTo(area.x(), area.y());
+    _button->moveTo(area.topLeft());
     if (!area.isEmpty())
-        _button->resizeTo(area.width(), area.height());
+        _button->resizeTo(area.size());
     _button->setAlpha(alpha);
     _button->listen(pointer::Click, this, [this] { showPopup(_button->isSelected()); });
     _gallery->listen(ImageGallery::Close, this, [this] {

@@ -169,7 +169,7 @@ void ResizableDisplayArea::partAdded(const PartSlot& part)
 
     _isShown = false;
     _loading.clear();
-    _gesture.reset();
+    _gesture.end();
     invalidateProperties();
 }
 
@@ -240,7 +240,7 @@ void ResizableDisplayArea::onPress(const PointerEvent& press)
 
 void ResizableDisplayArea::take(const View& grip, const PointerEvent& press)
 {
-    if (_gesture)
+    if (_gesture.isActive())
         return;
     if (!_isInteractive)
         return follow(press, {});
@@ -286,17 +286,15 @@ void ResizableDisplayArea::follow(
         move = [this, moved = std::move(moved)](PointerEvent& event) {
             moved(event.pointIn(*this));
         };
-    _gesture = std::make_unique<PointerDrag>(
-        *stage(), move, [this, released = std::move(released)](PointerEvent&) {
-            if (released)
-                released();
-            finish();
-        });
+    _gesture.begin(move, [this, released = std::move(released)](PointerEvent&) {
+        if (released)
+            released();
+        finish();
+    });
 }
 
 void ResizableDisplayArea::finish()
 {
-    _gesture.reset();
     horizontalGuide->setVisible(false);
     verticalGuide->setVisible(false);
     _data.set("containerPosX", mainContainer->x());

@@ -97,7 +97,7 @@ private:
     bool _isShown = false; // in the parts of this skin
     std::vector<const runtime::PictureView*> _loading;
     bool _isInteractive = false;
-    std::unique_ptr<runtime::PointerDrag> _gesture;
+    runtime::PointerDrag _gesture{ *this };
     QPointF _guides;
 };
 

@@ -86,13 +86,13 @@ void GalleryPlayer::resize()
     const auto& picture = loader->shown()->picture();
     if (resizeButton->isSelected() || !picture) {
         scroller->wish({ .width = room.width(), .height = room.height() });
-        loader->resizeTo(room.width(), room.height());
+        loader->resizeTo(room);
         return;
     }
     const auto own = picture->size();
     const auto seen = own.boundedTo(room);
     scroller->wish({ .width = seen.width(), .height = seen.height() });
-    loader->resizeTo(own.width(), own.height());
+    loader->resizeTo(own);
     callLater([this] { showMiddle(); });
 }
 

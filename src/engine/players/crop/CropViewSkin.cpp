@@ -48,7 +48,7 @@ void CropViewDefaultSkin::build()
 void CropViewDefaultSkin::addStage()
 {
     _stage = content().make<View>();
-    _stage->resizeTo(Stage.width(), Stage.height());
+    _stage->resizeTo(Stage);
     _area = _stage->make<ResizableDisplayArea>();
     _area->fillParent();
     _area->listen(pointer::DoubleClick, this, [this] { setEditing(!_area->isInteractive()); });
@@ -110,7 +110,7 @@ void CropViewDefaultSkin::layOut(QSizeF size)
     const auto scale = std::min(room.width() / Stage.width(), room.height() / Stage.height());
     const auto corner = room.center() - QPointF(Stage.width(), Stage.height()) * scale / 2;
     _stage->setScale(scale);
-    _stage->moveTo(corner.x(), corner.y());
+    _stage->moveTo(corner);
 }
 
 // Fingers either arrange or draw.

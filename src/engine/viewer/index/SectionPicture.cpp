@@ -82,8 +82,8 @@ void SectionPicture::fit()
     const auto size = natural * factor;
     const QPointF corner((width() - size.width()) / 2, (height() - size.height()) / 2);
     for (View* view : { static_cast<View*>(_picture.get()), static_cast<View*>(_frame.get()) }) {
-        view->resizeTo(size.width(), size.height());
-        view->moveTo(corner.x(), corner.y());
+        view->resizeTo(size);
+        view->moveTo(corner);
     }
     _frame->setVisible(true);
 }

@@ -15,7 +15,7 @@ void dragResource(DragStartEvent& event, const Value& row, const PictureSurface&
     for (const auto* format : { "resource_id", "resource_type_id", "learning_type_id", "title" })
         data.set(format, [value = row[format]] { return value; });
     auto picture = std::make_shared<Plate>(ground, theme::Corner, Border{ theme::Hairline });
-    picture->resizeTo(sign.width(), sign.height());
+    picture->resizeTo(sign.size());
     picture->make<PictureSurface>(sign.picture())->fillParent();
     event.begin(data, picture, { 0.7 * sign.width(), 0.7 * sign.height() }); // the finger doesn't cover it
 }

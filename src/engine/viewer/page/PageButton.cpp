@@ -95,7 +95,7 @@ void PageButton::commitProperties()
         return;
 
     if (const auto corner = point("x", "y"))
-        moveTo(corner->x(), corner->y());
+        moveTo(*corner);
     const auto width = detail("width"), height = detail("height");
     const bool hasArea = width && height;
     resizeTo(hasArea ? *width * percent().width() : 0, hasArea ? *height * percent().height() : 0);
@@ -130,7 +130,7 @@ void PageButton::placeIcon()
     const auto details = _data["details"];
     const auto natural = _icon->picture()->size();
     const auto scale = _frame.iconScale * detail("icon_scale").value_or(1);
-    _icon->resizeTo(natural.width(), natural.height());
+    _icon->resizeTo(natural);
     _icon->setScale(scale);
 
     QPointF corner;
@@ -144,7 +144,7 @@ void PageButton::placeIcon()
         else
             corner.setX(isInside ? 0 : -iconWidth);
     }
-    _icon->moveTo(corner.x(), corner.y());
+    _icon->moveTo(corner);
     redraw();
     if (_frame.isOfUser)
         addDeleteButton();
@@ -156,13 +156,13 @@ void PageButton::addDeleteButton()
     if (!_deleteButton) {
         _deleteButton = make<Button>();
         _deleteButton->setSkinName("DeleteBtnSkin");
-        _deleteButton->resizeTo(DeleteButton.width(), DeleteButton.height());
+        _deleteButton->resizeTo(DeleteButton);
         _deleteButton->setScale(_frame.iconScale);
     }
     const auto corner = _icon->transform().map(_icon->box().topRight());
     const auto middle = QPointF(DeleteButton.width() / 2 - 2, DeleteButton.height() / 2 + 2);
     const auto place = corner - middle * _frame.iconScale;
-    _deleteButton->moveTo(place.x(), place.y());
+    _deleteButton->moveTo(place);
 }
 
 void PageButton::moveIcon(double x, double y)

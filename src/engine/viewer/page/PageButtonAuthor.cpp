@@ -39,27 +39,23 @@ void PageButtonAuthor::commitProperties()
 
 void PageButtonAuthor::onPress(PointerEvent& event)
 {
-    const bool isResizing = _handle && event.target() == _handle.get();
-    const auto grabbed = event.pointIn(*parent()) - QPointF(x(), y());
-    const auto follow = [=, this](PointerEvent& move) {
-        if (isResizing) {
+    const auto ended = [this](PointerEvent&) {
+        report();
+    };
+    if (!_handle || event.target() != _handle.get())
+        return _drag.carry(event, {}, ended);
+    _drag.begin(
+        [this](PointerEvent& move) {
             const auto reached = move.pointIn(*this);
             if (reached.x() > LeastSide && reached.y() > LeastSide)
                 resizeArea({ reached.x() + HandleSize / 2, reached.y() + HandleSize / 2 });
-        } else {
-            const auto corner = move.pointIn(*parent()) - grabbed;
-            moveTo(corner.x(), corner.y());
-        }
-    };
-    _drag = std::make_unique<PointerDrag>(*stage(), follow, [this](PointerEvent&) {
-        _drag.reset();
-        report();
-    });
+        },
+        ended);
 }
 
 void PageButtonAuthor::resizeArea(QSizeF size)
 {
-    resizeTo(size.width(), size.height());
+    resizeTo(size);
     _handle->moveTo(size.width() - HandleSize, size.height() - HandleSize);
 }
 

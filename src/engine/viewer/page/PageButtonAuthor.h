@@ -26,7 +26,7 @@ private:
 
     runtime::Value _iconSource;
     std::shared_ptr<runtime::Plate> _handle;
-    std::unique_ptr<runtime::PointerDrag> _drag;
+    runtime::PointerDrag _drag{ *this };
 };
 
 } // namespace engine

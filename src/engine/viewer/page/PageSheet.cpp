@@ -34,9 +34,9 @@ void PageSheet::setPages(QSizeF pages, const QRectF& shown)
     _center.reset();
     _glide.reset();
     _isTaken = _wasLetGo = false;
-    resizeTo(shown.width(), shown.height());
-    _content->resizeTo(pages.width(), pages.height());
-    _content->moveTo(-shown.x(), -shown.y());
+    resizeTo(shown.size());
+    _content->resizeTo(pages);
+    _content->moveTo(-shown.topLeft());
 }
 
 bool PageSheet::setZoom(double zoom)
@@ -122,7 +122,7 @@ void PageSheet::layIn(QSizeF window)
 void PageSheet::lay(const Lie& lie)
 {
     setScale(lie.scale);
-    moveTo(lie.corner.x(), lie.corner.y());
+    moveTo(lie.corner);
 }
 
 bool PageSheet::isAt(const Lie& lie) const

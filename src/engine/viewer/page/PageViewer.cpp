@@ -98,7 +98,7 @@ void PageViewer::onRead(Event& event)
     if (event.target() != _next.get())
         return;
     const auto pages = _next->pageSize();
-    _next->resizeTo(pages.width(), pages.height());
+    _next->resizeTo(pages);
     _nextSheet->setPages(pages, shownPart(_next->data(), pages));
     invalidateLayout();
     if (!_next->isReadable())
@@ -122,10 +122,10 @@ void PageViewer::turn()
     const auto pages = _page->pageSize();
     const auto shown = shownPart(_pageData, pages);
     sheet().setPages(pages, shown);
-    _buttons->resizeTo(pages.width(), pages.height());
+    _buttons->resizeTo(pages);
     _notice->setVisible(!_page->isReadable());
-    _notice->moveTo(shown.x(), shown.y());
-    _notice->resizeTo(shown.width(), shown.height());
+    _notice->moveTo(shown.topLeft());
+    _notice->resizeTo(shown.size());
 
     _pageReady = _isNew = true;
     invalidateProperties();

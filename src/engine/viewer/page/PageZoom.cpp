@@ -99,7 +99,7 @@ bool PageZoom::canPan() const
 void PageZoom::onPress(PointerEvent& event)
 {
     const auto* pressed = event.targetAs<View>();
-    if (_drag || _isPinching || !isReady() || !pressed || !isPage(*pressed))
+    if (_drag.isActive() || _isPinching || !isReady() || !pressed || !isPage(*pressed))
         return;
     if (_selectiveZoomActive)
         drawRectangle(event.stagePoint());
@@ -110,7 +110,7 @@ void PageZoom::onPress(PointerEvent& event)
 // A finger that wants the page drags no mark off it.
 void PageZoom::onDragStart(Event& event)
 {
-    if (_drag)
+    if (_drag.isActive())
         event.stopPropagation();
 }
 
@@ -128,8 +128,7 @@ void PageZoom::pan(QPointF start)
         }
         *last = point;
     };
-    _drag = std::make_unique<PointerDrag>(*stage(), follow, [this](PointerEvent&) {
-        _drag.reset();
+    _drag.begin(follow, [this](PointerEvent&) {
         if (_sheet->isTaken())
             letGo();
     });
@@ -139,8 +138,7 @@ void PageZoom::pan(QPointF start)
 
 void PageZoom::take()
 {
-    if (_drag)
-        _drag->takeOver();
+    _drag.takeOver();
     _sheet->take();
     showMarks(false);
 }
@@ -155,7 +153,7 @@ void PageZoom::letGo()
 
 void PageZoom::dropFingers()
 {
-    _drag.reset();
+    _drag.end();
     _isPinching = false;
     _rectangle->setVisible(false);
     showMarks(true);
@@ -171,15 +169,14 @@ void PageZoom::drawRectangle(QPointF start)
         const auto point = event.stagePoint();
         if (!page.contains(point) || (rectangle->isNull() && !isFurther(point - start, TapSlip)))
             return;
-        _drag->takeOver();
+        _drag.takeOver();
         *rectangle = QRectF(start, point).normalized();
         const auto area = stageTransform().inverted().mapRect(*rectangle);
         _rectangle->setVisible(true);
-        _rectangle->moveTo(area.x(), area.y());
-        _rectangle->resizeTo(area.width(), area.height());
+        _rectangle->moveTo(area.topLeft());
+        _rectangle->resizeTo(area.size());
     };
-    _drag = std::make_unique<PointerDrag>(*stage(), follow, [=, this](PointerEvent&) {
-        _drag.reset();
+    _drag.begin(follow, [=, this](PointerEvent&) {
         _rectangle->setVisible(false);
         if (!rectangle->isNull()) // else it was a tap
             enlarge(*rectangle);

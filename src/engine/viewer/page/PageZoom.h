@@ -61,7 +61,7 @@ private:
 
     std::shared_ptr<PageSheet> _sheet = make<PageSheet>();
     std::shared_ptr<runtime::Plate> _rectangle;
-    std::unique_ptr<runtime::PointerDrag> _drag; // of the page, or of the rectangle
+    runtime::PointerDrag _drag{ *this }; // of the page, or of the rectangle
     bool _takesFingers;
     bool _isPinching = false;
     bool _dragActive = false;

@@ -114,7 +114,7 @@ void ZoomEditButton::makeBox()
 
     _closeButton = make<Button>();
     _closeButton->setSkinName("ZoomEditCloseButton");
-    _closeButton->resizeTo(CloseButton.width(), CloseButton.height());
+    _closeButton->resizeTo(CloseButton);
     _closeButton->setScale(iconScale());
     _closeButton->moveTo(
         width() - CloseButton.width() * iconScale() / 2, -CloseButton.height() * iconScale() / 2);

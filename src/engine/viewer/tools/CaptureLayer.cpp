@@ -19,7 +19,7 @@ void CaptureLayer::arm()
 
 void CaptureLayer::clear()
 {
-    _finger.reset();
+    _finger.end();
     _isArmed = false;
     _start = _end = {};
     redraw();
@@ -34,14 +34,12 @@ void CaptureLayer::begin(PointerEvent& press)
 {
     press.stopPropagation();
     _start = _end = press.stagePoint();
-    _finger = std::make_unique<PointerDrag>(
-        *stage(),
+    _finger.begin(
         [this](PointerEvent& move) {
             _end = move.stagePoint();
             redraw();
         },
         [this](PointerEvent&) {
-            _finger.reset();
             _isArmed = false;
             dispatch(Drawn);
         });

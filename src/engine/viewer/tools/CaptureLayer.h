@@ -25,7 +25,7 @@ private:
 
     bool _isArmed = false;
     QPointF _start, _end; // on the stage
-    std::unique_ptr<runtime::PointerDrag> _finger;
+    runtime::PointerDrag _finger{ *this };
 };
 
 } // namespace engine

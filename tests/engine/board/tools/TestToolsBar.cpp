@@ -41,9 +41,7 @@ protected:
     QString draw()
     {
         const auto before = board->annotationsData().drawDataArray.size();
-        stage->press({ 100, 100 });
-        stage->move({ 200, 200 });
-        stage->release({ 200, 200 });
+        stage->drag({ 100, 100 }, { 200, 200 });
         stage->update();
         const auto drawn = board->annotationsData().drawDataArray;
         if (drawn.size() == before)

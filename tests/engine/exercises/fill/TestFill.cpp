@@ -201,9 +201,7 @@ TEST_F(Fill, CanBeReadAndMovedWhenItIsLocked)
     const auto& box = *activity->display("a");
     const auto drag = [&] {
         const auto margin = box.toStage({ 5, 50 });
-        stage->press(margin);
-        stage->move(margin + QPointF(40, 0));
-        stage->release(margin + QPointF(40, 0));
+        stage->drag(margin, margin + QPointF(40, 0));
     };
     type("a", "deux\nlignes"); // one fits between the margins
     EXPECT_EQ(look(), "deuxlignes");

@@ -172,9 +172,7 @@ TEST_F(Tiles, MoveOnceHoweverOftenTheReleaseIsTold)
     int changes = 0;
     exercise->listen(ExerciseEvent::ANSWER_CHANGED, exercise.get(), [&] { ++changes; });
     const auto place = middle(tile("c"));
-    stage->press(middle(tile("a")));
-    stage->move(place);
-    stage->release(place);
+    stage->drag(middle(tile("a")), place);
     stage->release(place);
     EXPECT_EQ(saved(), "b c a d");
     EXPECT_EQ(changes, 1);

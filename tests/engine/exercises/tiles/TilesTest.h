@@ -29,10 +29,7 @@ protected:
 
     void drag(QPointF from, QPointF to)
     {
-        stage->press(from);
-        for (const double part : { 0.2, 0.6, 1.0 })
-            stage->move(from + (to - from) * part);
-        stage->release(to);
+        stage->drag(from, to);
         stage->update();
     }
     void drag(const char* from, QPointF to) { drag(middle(tile(from)), to); }

@@ -43,9 +43,7 @@ protected:
     {
         auto& board = the<AnnotationsBoard>(window());
         board.toolDraw({ .type = "pencil" });
-        stage->press({ 500, 500 });
-        stage->move({ 600, 500 });
-        stage->release({ 600, 500 });
+        stage->drag({ 500, 500 }, { 600, 500 });
         board.toolsDisable();
     }
     ItemDisplay* displayOf(const char* item) { return window().exercise->activities().display(item); }
@@ -126,9 +124,7 @@ TEST_F(ExerciseWindow, FindsStrokesOfTheMarkerAgain)
     const auto middle = [&](const char* word) {
         return displayOf(word)->toStage(displayOf(word)->box().center());
     };
-    stage->press(middle("marker_008"));
-    stage->move(middle("marker_009"));
-    stage->release(middle("marker_009"));
+    stage->drag(middle("marker_008"), middle("marker_009"));
     const auto marked = look();
     EXPECT_NE(marked, unmarked);
     stage->click(*window().exercise->checkButton);
@@ -280,7 +276,7 @@ TEST_F(ExerciseWindow, ShowsNothingBeforeItStandsInItsPlace)
 {
     open("exo-volcans-qcm");
     for (const auto& size : { QSizeF(768, 1024), QSizeF(1024, 768) }) {
-        stage->resizeTo(size.width(), size.height());
+        stage->resizeTo(size);
         stage->update();
         const auto paper = window().exercise->activitiesContainer->stageBox();
         EXPECT_EQ(paper.width(), size.width()); // nothing to scroll across

@@ -15,10 +15,7 @@ namespace {
 
 void drag(Stage& stage, QPointF from, QPointF by)
 {
-    stage.press(from);
-    stage.move(from + by / 2);
-    stage.move(from + by);
-    stage.release(from + by);
+    stage.drag(from, from + by);
     stage.update();
 }
 

@@ -61,9 +61,7 @@ protected:
 
     void drag(QPointF from, QPointF to)
     {
-        stage->press(from);
-        stage->move(to);
-        stage->release(to);
+        stage->drag(from, to);
         stage->update();
     }
     static QPointF middle(const View& view) { return view.toStage(view.box().center()); }

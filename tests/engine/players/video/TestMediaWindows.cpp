@@ -39,9 +39,7 @@ TEST_F(Sounds, PlayBesideTheFingerThatMovesIt)
         const auto start = from.stageBox().center();
         ASSERT_TRUE(
             QTest::qWaitFor([&] { return window.contains(stage->viewAt(start)); })); // the book is there
-        stage->press(start);
-        stage->move(start + QPointF(50, 20));
-        stage->release(stage->pointerPoint());
+        stage->drag(start, start + QPointF(50, 20));
         stage->update();
     };
     drag(*window.mediaPlayer->trackLabel);

@@ -126,9 +126,7 @@ TEST_F(ComparatorTest, findsPicturesAgainAsTheyWereLeft)
     EXPECT_TRUE(window.isInteractive());
     EXPECT_EQ(windows().back(), &window) << "it lies on top";
     const auto grip = window.dragArea->toStage(window.dragArea->box().center());
-    stage->press(grip);
-    stage->move(grip + QPointF(0, 100));
-    stage->release(grip + QPointF(0, 100));
+    stage->drag(grip, grip + QPointF(0, 100));
     const auto place = boxOf(window);
 
     const auto kept = comparator->getData();
@@ -195,10 +193,7 @@ TEST(ComparatorPanel, takesFourPicturesAndCrops)
             static_cast<DragStartEvent&>(event).begin(data, std::make_shared<View>());
         });
         stage->update();
-        stage->press({ 10, 10 });
-        stage->move({ 100, 100 });
-        stage->move({ 310, 210 });
-        stage->release({ 310, 210 });
+        stage->drag({ 10, 10 }, { 310, 210 });
         return panel->curState();
     };
     EXPECT_EQ(drop(1, 3), 2);

@@ -15,10 +15,7 @@ protected:
 
     void drag(QPointF from, QPointF to)
     {
-        stage->press(from);
-        stage->move((from + to) / 2);
-        stage->move(to);
-        stage->release(to);
+        stage->drag(from, to);
         QTest::qWait(250); // until the page has come to rest
     }
     QPointF middle() { return viewer->convertStageCoordsToPercent(500, 350); }
@@ -91,9 +88,7 @@ TEST_F(PageZoomTest, ATapReachesAMarkOnAnEnlargedPage)
     show({ Value::object(
         { { "details", Value::object({ { "x", 45 }, { "y", 45 }, { "width", 10 }, { "height", 10 } }) } }) });
     zoomTo(2);
-    stage->press({ 500, 350 });
-    stage->move({ 504, 350 });
-    stage->release({ 504, 350 });
+    stage->drag({ 500, 350 }, { 504, 350 });
     EXPECT_EQ(opened, 1);
     drag({ 500, 350 }, { 560, 350 });
     EXPECT_EQ(opened, 1);
