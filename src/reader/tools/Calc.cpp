@@ -21,7 +21,6 @@ constexpr double BandHeight = 52;
 constexpr double DisplayHeight = 60;
 constexpr double KeysTop = BandHeight + DisplayHeight + Inset;
 constexpr double Height = KeysTop + 5 * KeyHeight + 4 * Gap + Inset;
-constexpr double GripHeight = 80; // from the top of what is pressed
 
 struct Key {
     int code;
@@ -89,6 +88,9 @@ Calc::Calc()
     body->fillParent();
     body->setPressable(false);
 
+    auto band = make<Plate>();
+    band->wish({ .left = 0, .right = 0, .top = 0, .height = BandHeight });
+    _handle.addGrip(*band);
     make<Label>("Calculatrice", theme::BodyText, theme::OnGraphite)->wish({ .left = Inset, .top = 16 });
     auto close = make<Button>();
     close->setName("btnClose");
@@ -98,7 +100,6 @@ Calc::Calc()
 
     addDisplay();
     addKeys();
-    listen(pointer::Press, this, &Calc::onPress);
     listen(key::Up, this, &Calc::onKey);
 }
 
@@ -147,12 +148,6 @@ void Calc::onKey(KeyEvent& key)
 {
     if (!key.text.isEmpty())
         azione(key.text.at(0).unicode());
-}
-
-void Calc::onPress(PointerEvent& press)
-{
-    if (press.target() == this && press.pointIn(*this).y() <= GripHeight)
-        _drag.carry(press);
 }
 
 void Calc::onClose()

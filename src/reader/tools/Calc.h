@@ -3,6 +3,7 @@
 #include "reader/tools/Calcolatrice.h"
 #include "runtime/components/Button.h"
 #include "runtime/components/Label.h"
+#include "runtime/components/MoveHandle.h"
 
 namespace reader {
 
@@ -26,12 +27,11 @@ private:
     void addKeys();
     void azione(int code);
     void onKey(runtime::KeyEvent& key);
-    void onPress(runtime::PointerEvent& press);
     void onClose();
 
     Calcolatrice _calcolatrice;
     std::shared_ptr<runtime::Label> _txt;
-    runtime::PointerDrag _drag{ *this };
+    runtime::MoveHandle _handle{ *this };
 };
 
 } // namespace reader

@@ -9,10 +9,16 @@ namespace runtime {
 MoveHandle::MoveHandle(View& view)
     : _view(view)
 {
-    view.listen(pointer::Press, this, [this](Event& event) { begin(static_cast<PointerEvent&>(event)); });
+    view.listen(pointer::Press, this, &MoveHandle::begin);
     view.listen(view::AddedToStage, this, &MoveHandle::followParent);
     if (view.stage())
         followParent();
+}
+
+void MoveHandle::addGrip(View& grip)
+{
+    _view.unlistenAll(pointer::Press, this);
+    grip.listen(pointer::Press, this, &MoveHandle::begin);
 }
 
 void MoveHandle::begin(const PointerEvent& press)
@@ -21,7 +27,7 @@ void MoveHandle::begin(const PointerEvent& press)
         if (dynamic_cast<Button*>(place) || dynamic_cast<EditableText*>(place))
             return;
     }
-    _drag.carry(press);
+    _drag.carry(press, _bounds ? _bounds() : QRectF());
 }
 
 void MoveHandle::followParent()

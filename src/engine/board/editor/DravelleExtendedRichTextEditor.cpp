@@ -39,6 +39,7 @@ DravelleExtendedRichTextEditor::DravelleExtendedRichTextEditor()
     content().setLayout(column({ .across = Align::Stretch }));
     makeTools();
     makeTextArea();
+    _handle.setBounds([this] { return reach(); });
 
     for (const auto type : { Save, Cancel })
         listen(type, this, [this] { _isAnswered = true; });
@@ -162,7 +163,8 @@ std::shared_ptr<View> DravelleExtendedRichTextEditor::addHandle(View& line)
 {
     auto handle = line.make<Plate>();
     handle->wish({ .percentWidth = 100 });
-    handle->listen(pointer::Press, this, &DravelleExtendedRichTextEditor::drag);
+    handle->setName("moveHandle");
+    _handle.addGrip(*handle);
     return handle;
 }
 
@@ -180,6 +182,7 @@ void DravelleExtendedRichTextEditor::makeTextArea()
     foot->setLayout(row({ .across = Align::Center }));
     addHandle(*foot)->setHeight(HandleHeight);
     auto corner = foot->make<Plate>();
+    corner->setName("resizeIcon");
     corner->resizeTo(HandleHeight, HandleHeight);
     corner->make<Icon>("resize", 20, theme::SecondaryText)->centerInParent();
     corner->listen(pointer::Press, this, &DravelleExtendedRichTextEditor::resizeText);
@@ -308,30 +311,27 @@ void DravelleExtendedRichTextEditor::styleChanged(const QString& name)
 
 void DravelleExtendedRichTextEditor::settle(QSizeF window)
 {
-    if (std::exchange(_window, window) != window) {
-        const auto device = PlatformInfo::current();
-        setScale(std::min(device.screenScale() * device.scaleFactor(), window.width() / width()));
-        const auto spare = window - size() * scaleX();
-        _place = { spare.width() / 2, std::min(LowestTop, spare.height() / 2) };
-    }
-    moveTo(std::round(_place.x()), std::round(std::max(0.0, _place.y())));
+    if (std::exchange(_window, window) == window)
+        return; // it stands where the user has put it
+    const auto device = PlatformInfo::current();
+    setScale(std::min(device.screenScale() * device.scaleFactor(), window.width() / width()));
+    const auto spare = window - size() * scaleX();
+    moveTo(std::round(spare.width() / 2), std::round(std::clamp(spare.height() / 2, 0.0, LowestTop)));
+    wish({ .left = x(), .top = y(), .horizontalCenter = Unset, .verticalCenter = Unset });
 }
 
-void DravelleExtendedRichTextEditor::drag(PointerEvent& press)
+// Some of it stays within reach.
+QRectF DravelleExtendedRichTextEditor::reach() const
 {
-    const auto grabbed = press.stagePoint() - QPointF(x(), y());
-    _drag.begin([this, grabbed](PointerEvent& move) {
-        const QPointF most(_window.width() - theme::Touch, _window.height() - theme::Touch);
-        const auto corner = move.stagePoint() - grabbed; // some of it stays within reach
-        _place = { std::clamp(corner.x(), 2 * theme::Touch - width() * scaleX(), most.x()),
-            std::clamp(corner.y(), 0.0, most.y()) };
-        moveTo(_place);
-    });
+    const auto size = this->size() * scaleX();
+    return QRectF({}, _window)
+        .adjusted(
+            2 * theme::Touch - size.width(), 0, size.width() - theme::Touch, size.height() - theme::Touch);
 }
 
-void DravelleExtendedRichTextEditor::resizeText(PointerEvent&)
+void DravelleExtendedRichTextEditor::resizeText()
 {
-    _drag.begin([this](PointerEvent& move) {
+    _resizing.begin([this](PointerEvent& move) {
         const auto size = move.pointIn(*_textArea);
         _textArea->setHeight(std::max(MinTextHeight, size.y()));
         setWidth(std::max(MinWidth, size.x() + 2 * theme::Step));

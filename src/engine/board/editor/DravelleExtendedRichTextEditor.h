@@ -4,6 +4,7 @@
 #include "engine/board/editor/CustomDropDown.h"
 #include "engine/board/editor/LinkRow.h"
 #include "engine/board/editor/SymbolPanel.h"
+#include "runtime/components/MoveHandle.h"
 #include "runtime/text/RichTextField.h"
 
 namespace engine {
@@ -63,8 +64,8 @@ private:
     void insertSymbol(const QString& symbol);
     void changed();
     void refreshTools();
-    void drag(runtime::PointerEvent& press);
-    void resizeText(runtime::PointerEvent& press);
+    QRectF reach() const;
+    void resizeText();
 
     struct StyleToggle {
         std::shared_ptr<runtime::ToggleButton> button;
@@ -92,9 +93,9 @@ private:
     std::shared_ptr<SymbolPanel> _symbols;
     std::shared_ptr<runtime::RichTextField> _textArea;
     runtime::RichTextField::Range _selection; // that the tools show
-    runtime::PointerDrag _drag{ *this };
+    runtime::MoveHandle _handle{ *this };
+    runtime::PointerDrag _resizing{ *this };
     QSizeF _window; // in which the panel was centred
-    QPointF _place;
 };
 
 } // namespace engine

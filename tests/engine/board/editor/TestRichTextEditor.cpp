@@ -141,6 +141,26 @@ TEST_F(RichTextEditorTest, whatIsWrittenIsKeptHoweverItIsClosed)
     EXPECT_EQ(heard, QStringList("save"));
 }
 
+TEST_F(RichTextEditorTest, itStaysWhereItWasPutWhileTextIsSelected)
+{
+    open("texte");
+    const auto drag = [&](const View& from, QPointF by) {
+        const auto start = from.stageBox().center();
+        stage->drag(start, start + by);
+        stage->update();
+        return editor->stageBox();
+    };
+    const auto before = editor->stageBox();
+    EXPECT_EQ(drag(find("moveHandle"), { 50, 40 }), before.translated(50, 40));
+    const auto placed = drag(find("resizeIcon"), { 30, 60 });
+    EXPECT_EQ(placed.topLeft(), before.topLeft() + QPointF(50, 40));
+    EXPECT_GT(placed.height(), before.height() + 30);
+    EXPECT_EQ(drag(editor->textArea(), { 100, -50 }), placed);
+
+    const auto away = drag(find("moveHandle"), { -5000, 5000 }) & stage->box();
+    EXPECT_GE(std::min(away.width(), away.height()), theme::Touch) << "it can be pulled back";
+}
+
 TEST_F(RichTextEditorTest, itGrowsOnDenseScreensAsFarAsThereIsRoom)
 {
     const struct {
