@@ -61,6 +61,8 @@ QString textOf(sqlite3_value* value)
 
 void answerSearchable(sqlite3_context* context, int, sqlite3_value** texts)
 {
+    if (sqlite3_value_type(texts[0]) == SQLITE_NULL)
+        return; // null, too
     const auto text = searchable(textOf(texts[0])).toUtf8();
     sqlite3_result_text(context, text.constData(), int(text.size()), SQLITE_TRANSIENT);
 }

@@ -52,8 +52,8 @@ TitlePiece pieceOf(const QString& text)
     return { {}, rule->mark, rule->isEnd };
 }
 
-// Signs that are printed but not typed, and that Unicode doesn't take apart by itself.
-QString typed(QChar sign)
+// How a sign is typed that is printed in another way, where Unicode doesn't know it; else null.
+const char* typed(QChar sign)
 {
     switch (sign.unicode()) {
     case u'’':
@@ -64,7 +64,7 @@ QString typed(QChar sign)
     case u'æ':
         return "ae";
     default:
-        return sign;
+        return nullptr;
     }
 }
 
@@ -90,6 +90,8 @@ std::vector<TitlePiece> titlePieces(const QString& title)
 
 QString titleAsRead(const QString& title)
 {
+    if (!mayHaveMarks(title))
+        return title;
     QString read;
     for (const auto& piece : titlePieces(title))
         read += piece.text;
@@ -108,7 +110,10 @@ QString searchableTyped(const QString& text)
     for (const auto sign : text.normalized(QString::NormalizationForm_KD).toCaseFolded()) {
         if (sign.isMark())
             continue;
-        found += typed(sign);
+        if (const auto* letters = typed(sign))
+            found += QLatin1String(letters);
+        else
+            found += sign;
     }
     return found;
 }

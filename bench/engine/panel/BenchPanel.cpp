@@ -52,8 +52,10 @@ public:
         _factory.mediator()->setConfigData(
             Value::object({ { "book_id", 1 }, { "book_resource_id", _book.id() } }));
         open();
-        _stage->click(*_stage->find("closeBtn")); // the help of the first visit
-        _stage->showNow();
+        _stage->click(*_stage->find("closeBtn")); // the help of the first visit, which fades away
+        QElapsedTimer clock;
+        for (clock.start(); clock.elapsed() < 500;)
+            QCoreApplication::processEvents(QEventLoop::AllEvents, 5);
     }
 
     void listAll()
@@ -75,8 +77,9 @@ public:
         mediator().hidePanel();
         _stage->showNow();
     }
-    void search()
+    void search(const QString& text)
     {
+        panel().searchTextInput->setText(text);
         _stage->click(*panel().searchBtn);
         _stage->showNow();
     }
@@ -166,14 +169,16 @@ int main(int argc, char** argv)
     PlatformInfo::replace(PlatformInfo{ .hasTouchScreen = true });
 
     Panel panel;
-    std::vector<double> openings, searches;
+    std::vector<double> openings, filters, searches;
     for (int turn = 0; turn < 15; ++turn) {
         const auto floor = secondsOf([&] { panel.listAll(); });
-        searches.push_back((secondsOf([&] { panel.search(); }) - floor) / Frame);
+        filters.push_back((secondsOf([&] { panel.search({}); }) - floor) / Frame);
+        searches.push_back((secondsOf([&] { panel.search("l'EAU et la foret"); }) - floor) / Frame);
         panel.close();
         openings.push_back((secondsOf([&] { panel.open(); }) - floor) / Frame);
     }
-    bench::report("5,000 resources found: frames beyond listing them", bench::median(searches), 2);
+    bench::report("5,000 resources found: frames beyond listing them", bench::median(filters), 2);
+    bench::report("  by a word that all titles have", bench::median(searches), 2);
     bench::report("  opening their panel: frames beyond it", bench::median(openings), 5);
     Floor floor(panel.rows());
     floors.compare(

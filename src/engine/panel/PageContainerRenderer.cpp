@@ -1,15 +1,36 @@
 #include "engine/panel/PageContainerRenderer.h"
 
 #include "engine/text/TagConverter.h"
-#include "runtime/looks/Pictogram.h"
-#include "runtime/looks/PlatePainter.h"
+#include "runtime/looks/ButtonPainter.h"
 
 using namespace runtime;
 
 namespace engine::panel {
 namespace {
 
-constexpr double SignGround = 44, Sign = 32, Tick = 22;
+constexpr double Sign = 32, Tick = 22;
+
+// All of a row but its sign and title. Painted once for all rows that are as large.
+const ButtonLook& ground()
+{
+    const Place tick{ .size = { Tick, Tick }, .align = Qt::AlignRight, .margins = { 0, 0, 12, 0 } };
+    static const ButtonLook look{ .name = "panel.ResourceRow",
+        .layers = { { .fill = theme::Paper, .border = { theme::Hairline }, .corners = theme::Corner },
+            { .states = SelectedStates,
+                .fill = theme::Selection,
+                .border = { theme::Hairline },
+                .corners = theme::Corner },
+            { .fill = theme::Graphite,
+                .corners = theme::Corner,
+                .place = { .size = { 44, 44 }, .align = Qt::AlignLeft, .margins = { 10, 0, 0, 0 } } },
+            { .border = { theme::SecondaryText }, .corners = 4, .place = tick },
+            { .states = SelectedStates, .fill = theme::Graphite, .corners = 4, .place = tick },
+            { .states = SelectedStates,
+                .pictogram = "check",
+                .fill = theme::OnGraphite,
+                .place = { .size = { 16, 16 }, .align = Qt::AlignRight, .margins = { 0, 0, 15, 0 } } } } };
+    return look;
+}
 
 } // namespace
 
@@ -35,15 +56,8 @@ void PageContainerRenderer::setItem(const Value& row)
 
 void PageContainerRenderer::draw(QPainter& painter)
 {
-    drawPlate(
-        painter, box(), isSelected() ? theme::Selection : theme::Paper, theme::Corner, { theme::Hairline });
-    const auto middle = height() / 2;
-    drawPlate(
-        painter, { 10, middle - SignGround / 2, SignGround, SignGround }, theme::Graphite, theme::Corner);
-    const QRectF tick(width() - Tick - 12, middle - Tick / 2, Tick, Tick);
-    drawPlate(painter, tick, isSelected() ? Fill(theme::Graphite) : Fill(), 4, { theme::SecondaryText });
-    if (isSelected())
-        pictogram::draw(painter, "check", tick.adjusted(3, 3, -3, -3), theme::OnGraphite);
+    ButtonPainter::shared().draw(
+        painter, ground(), isSelected() ? ButtonState::UpAndSelected : ButtonState::Up, size());
 }
 
 } // namespace engine::panel

@@ -34,6 +34,12 @@ QPainterPath roundedBox(const QRectF& box, const Corners& corners)
     return path;
 }
 
+bool isSquare(const Corners& corners)
+{
+    return corners.topLeft <= 0 && corners.topRight <= 0 && corners.bottomRight <= 0
+        && corners.bottomLeft <= 0;
+}
+
 Corners shrunk(const Corners& corners, double by)
 {
     auto less = [by](double radius) {
@@ -81,6 +87,8 @@ void drawPlate(QPainter& painter, const QRectF& box, const Fill& fill, const Cor
     const Border& border, const ButtonColors& colors)
 {
     const auto inset = border.color.alpha() > 0 ? border.width / 2 : 0;
+    if (inset == 0 && isSquare(corners)) // much faster, and whole screens have such a ground
+        return painter.fillRect(box, brush(fill, box, colors));
     const auto path = roundedBox(box.adjusted(inset, inset, -inset, -inset), shrunk(corners, inset));
     painter.fillPath(path, brush(fill, box, colors));
     if (inset > 0)

@@ -172,6 +172,7 @@ double FlowLayout::breakLines(const QTextBlock& block, double depth)
     double naturalWidth = 0;
 
     auto& layout = *block.layout();
+    layout.setCacheEnabled(true); // or letters are shaped anew whenever they are drawn
     layout.setTextOption(optionFor(block, isEndless));
     layout.setPosition(origin);
     layout.beginLayout();
