@@ -2,6 +2,7 @@
 
 #include "engine/text/TagConverter.h"
 #include "runtime/looks/ButtonPainter.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
 
@@ -13,22 +14,17 @@ constexpr double Sign = 32, Tick = 22;
 // All of a row but its sign and title. Painted once for all rows that are as large.
 const ButtonLook& ground()
 {
-    const Place tick{ .size = { Tick, Tick }, .align = Qt::AlignRight, .margins = { 0, 0, 12, 0 } };
+    using namespace looks;
+    const auto paper = plate(theme::Paper).edged({ theme::Hairline });
+    const auto atRight = [](double size, double distance) {
+        return Place{ .size = { size, size }, .align = Qt::AlignRight, .margins = { 0, 0, distance, 0 } };
+    };
+    const auto box = plate(theme::Graphite, 4).placed(atRight(Tick, 12)).in(SelectedStates);
     static const ButtonLook look{ .name = "panel.ResourceRow",
-        .layers = { { .fill = theme::Paper, .border = { theme::Hairline }, .corners = theme::Corner },
-            { .states = SelectedStates,
-                .fill = theme::Selection,
-                .border = { theme::Hairline },
-                .corners = theme::Corner },
-            { .fill = theme::Graphite,
-                .corners = theme::Corner,
-                .place = { .size = { 44, 44 }, .align = Qt::AlignLeft, .margins = { 10, 0, 0, 0 } } },
-            { .border = { theme::SecondaryText }, .corners = 4, .place = tick },
-            { .states = SelectedStates, .fill = theme::Graphite, .corners = 4, .place = tick },
-            { .states = SelectedStates,
-                .pictogram = "check",
-                .fill = theme::OnGraphite,
-                .place = { .size = { 16, 16 }, .align = Qt::AlignRight, .margins = { 0, 0, 15, 0 } } } } };
+        .layers = { paper, paper.filled(theme::Selection).in(SelectedStates),
+            plate(theme::Graphite).placed(atLeft(10, 44)),
+            box.in(AllStates).filled({}).edged({ theme::SecondaryText }), box,
+            sign("check", theme::OnGraphite).placed(atRight(16, 15)).in(SelectedStates) } };
     return look;
 }
 

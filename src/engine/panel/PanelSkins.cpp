@@ -5,6 +5,7 @@
 #include "engine/players/frame/WindowSkin.h"
 #include "runtime/components/Icon.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/events/Once.h"
 #include "runtime/looks/CommonLooks.h"
 #include "runtime/views/Stage.h"
 
@@ -267,60 +268,51 @@ class CollectionPlayerSkin : public Skin {
 
 // ---- Buttons
 
-const Place Arrow{ .size = { 16, 16 }, .align = Qt::AlignRight, .margins = { 0, 0, 10, 0 } };
+constexpr auto Lit = SelectedStates | DownStates;
 
 ButtonLook dropDown()
 {
-    const auto plate = [](ButtonStates states, QColor color) {
-        return Layer{
-            .states = states, .fill = color, .border = { theme::Hairline }, .corners = theme::Corner
-        };
-    };
-    const auto arrow = [](ButtonStates states, QColor color) {
-        return Layer{ .states = states, .pictogram = "down", .fill = color, .place = Arrow };
-    };
-    const LabelLook label{ .place
-        = { .align = Qt::AlignLeft | Qt::AlignVCenter, .margins = { 12, 8, 28, 8 } } };
-    auto open = label;
-    open.states = SelectedStates | DownStates;
-    open.color = theme::OnGraphite;
+    const auto paper = looks::plate(theme::Paper).edged({ theme::Hairline });
+    const auto arrow
+        = looks::sign("down", theme::Graphite)
+              .placed({ .size = { 16, 16 }, .align = Qt::AlignRight, .margins = { 0, 0, 10, 0 } });
+    const LabelLook label{ .place = looks::afterSign(12, 28) };
+    auto lit = label;
+    lit.states = Lit;
+    lit.color = theme::OnGraphite;
     return { .name = "panel.DropDown",
-        .layers = { plate(AllStates, theme::Paper), plate(OverStates, theme::PaperHovered),
-            plate(SelectedStates, theme::Graphite), plate(DownStates, theme::Pressed),
-            arrow(AllStates & ~(SelectedStates | DownStates), theme::Graphite),
-            arrow(SelectedStates | DownStates, theme::OnGraphite) },
-        .labels = { label, open },
-        .minimum = { 90, theme::Touch } };
+        .layers = { paper, paper.filled(theme::PaperHovered).in(OverStates),
+            paper.filled(theme::Graphite).in(SelectedStates), paper.filled(theme::Pressed).in(DownStates),
+            arrow.in(AllStates & ~Lit), arrow.filled(theme::OnGraphite).in(Lit) },
+        .labels = { label, lit },
+        .minimum = { 80, theme::Touch } };
 }
 
 ButtonLook favorites()
 {
     auto look = looks::onPaper("panel.FavoritesToggleButtonSkin", "star");
     look.layers.back().states = AllStates & ~SelectedStates;
-    look.layers.push_back({ .states = SelectedStates,
-        .pictogram = "starFull",
-        .fill = theme::Accent,
-        .place = look.layers.back().place });
+    look.layers.push_back(looks::sign("starFull", theme::Accent).in(SelectedStates));
     return look;
 }
 
 ButtonLook resetTypes()
 {
-    const LabelLook label{ .place = { .margins = { 16, 8, 16, 8 } } };
+    const LabelLook label;
     auto underlined = label;
     underlined.states = OverStates;
     underlined.isUnderlined = true;
     return { .name = "panel.ResetTypesButton",
-        .layers = { { .states = DownStates, .fill = theme::Pressed, .corners = theme::Corner } },
+        .layers = { looks::plate(theme::Pressed).in(DownStates) },
         .labels = { label, underlined },
-        .minimum = { theme::Touch, theme::Touch } };
+        .minimum = theme::Finger };
 }
 
 } // namespace
 
 void addPanelSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ dropDown(), favorites(), resetTypes(), looks::onPaper("panel.SearchBtn", "search"),
             looks::onPaper("panel.CollectionBackButton", "back"),
             looks::onBar("panel.DeletePersonalResourcesButton", "remove"),
@@ -329,9 +321,7 @@ void addPanelSkins()
         skins::add<CollectionPlayerSkin>("panel.CollectionPlayerSkin");
         StyleSheet::shared().addDefaults({ { "panel.ResourcesPanelViewer", "panel.ResourcesViewSkin" },
             { "panel.CollectionPlayer", "panel.CollectionPlayerSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine::panel
