@@ -1,6 +1,10 @@
 #include "runtime/system/EndSignals.h"
 
+#include <QApplication>
 #include <QSocketNotifier>
+#include <QThread>
+#include <QTimer>
+#include <QWidget>
 
 #include <csignal>
 #include <fcntl.h>
@@ -31,10 +35,21 @@ EndSignals::EndSignals()
     QObject::connect(_notifier.get(), &QSocketNotifier::activated, _notifier.get(), [this] {
         char signal;
         if (read(ends[0], &signal, 1) == 1)
-            dispatch(END);
+            tell();
     });
     for (const int signal : Signals)
         std::signal(signal, wake);
+}
+
+void EndSignals::tell()
+{
+    if (QThread::currentThread()->loopLevel() <= 1) {
+        dispatch(END);
+        return;
+    }
+    if (auto* question = QApplication::activeModalWidget())
+        question->close();
+    QTimer::singleShot(0, _notifier.get(), [this] { tell(); });
 }
 
 EndSignals::~EndSignals()

@@ -1,6 +1,8 @@
 #include "runtime/system/EndSignals.h"
 
+#include <QMessageBox>
 #include <QTest>
+#include <QTimer>
 
 #include <gtest/gtest.h>
 
@@ -17,4 +19,22 @@ TEST(EndSignals, arriveInTheEventLoop)
         EXPECT_EQ(heard, before); // not in the middle of anything
         EXPECT_TRUE(QTest::qWaitFor([&] { return heard == before + 1; })) << signal;
     }
+}
+
+// As the alert of a web page does, whose page would be deleted in the midst of it.
+TEST(EndSignals, closeTheQuestionThatWaitsForItsAnswerFirst)
+{
+    bool isAnswered = false, wasAnsweredAtEnd = false;
+    runtime::EndSignals signals;
+    signals.listen(runtime::EndSignals::END, &signals, [&] {
+        wasAnsweredAtEnd = isAnswered;
+        QCoreApplication::exit();
+    });
+    QTimer::singleShot(0, [&] {
+        QTimer::singleShot(0, [] { std::raise(SIGTERM); });
+        QMessageBox::information(nullptr, "Page", "Bonjour");
+        isAnswered = true;
+    });
+    QCoreApplication::exec();
+    EXPECT_TRUE(wasAnsweredAtEnd);
 }
