@@ -1,4 +1,5 @@
 #include "app/TourSteps.h"
+#include "engine/core/Player.h"
 #include "runtime/components/List.h"
 #include "runtime/system/FileDialog.h"
 
@@ -52,6 +53,14 @@ void join(Tour& tour, const QString& from, const QString& to, const QString& lab
     tour.type(label);
 }
 
+void lookForMore(Tour& tour)
+{
+    tour.press(*drawer(tour).find("newResourceBtn"));
+    auto& panel = *tour.see("resourcesDatagroup").ancestor<engine::PlayerView>();
+    tour.picture("carte-chercher-ressource");
+    tour.press(*panel.find("closeButton"));
+}
+
 void makeNodes(Tour& tour)
 {
     addNode(tour, "createTool1", onPaper(tour, 0.4, 0.1), "Séismes");
@@ -59,6 +68,7 @@ void makeNodes(Tour& tour)
     addNode(tour, "createTool2", onPaper(tour, 0.2, 0.75), "Dégâts");
     tour.picture("carte-texte");
     tour.press(*drawer(tour).find("collapseButton"));
+    lookForMore(tour);
     addResource(tour, 0, onPaper(tour, 0.45, 0.35));
     addResource(tour, 1, onPaper(tour, 0.45, 0.65));
     tour.rest(Tour::Seconds(1)); // for their pictures

@@ -4,6 +4,7 @@
 #include "engine/editors/EditorEvent.h"
 #include "engine/events/Ask.h"
 #include "engine/events/BookNavigationEvent.h"
+#include "engine/events/ResourceRow.h"
 
 using namespace runtime;
 
@@ -87,11 +88,8 @@ void EditorMediator::play(const Value& resource)
 {
     ask(*this, Tell::RESOURCE_REQUEST, Value::object({ { "resource", resource } }),
         [this](const Value& rows) {
-            const auto row = rows.at(0);
-            if (!row.isNothing())
-                dispatch(Tell(Tell::PLAY_RESOURCE_REQUEST,
-                    Value::object({ { "resource_id", row["id"] },
-                        { "resource_type_id", row["resource_type_id"] }, { "title", row["title"] } })));
+            if (!rows.isNothing())
+                dispatch(Tell(Tell::PLAY_RESOURCE_REQUEST, playOf(rows.at(0))));
         });
 }
 
