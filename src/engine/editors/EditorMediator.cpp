@@ -13,11 +13,15 @@ namespace engine::editors {
 using Tell = BookApplicationEvent;
 using Drawer = BookNavigationEvent;
 
-constexpr std::chrono::seconds SavingTime{ 3 };
-
-EditorMediator::EditorMediator(std::shared_ptr<EditorController> controller)
+EditorMediator::EditorMediator(std::shared_ptr<EditorController> controller, QString work)
     : PlayerMediator(std::move(controller), Tell::SEND_DATA)
+    , _work(
+          *this, std::move(work), [this] { return Value(_changes); },
+          [this](const Value&, const Value&, const Autosave::Answer& answer) {
+              answer(view() && storeDocument());
+          })
 {
+    _work.open("document", _changes);
     host().listen(Tell::BOOTSTRAP_DATA_RESULT, this, [this](Event& event) {
         const auto config = event.info()["data"];
         window().setData(config["currentBook"]["book"]);
@@ -103,32 +107,19 @@ void EditorMediator::openResourcesPanel()
 
 void EditorMediator::documentChanged()
 {
-    _isChanged = true;
-    if (!_saving.isRunning())
-        _saving.start(SavingTime);
-}
-
-bool EditorMediator::store()
-{
-    _saving.stop();
-    if (!_isChanged)
-        return true;
-    _isChanged = false;
-    if (storeDocument())
-        return true;
-
-    _isChanged = true;
-    std::make_shared<CustomAlert>(
-        "Votre travail n’a pas pu être enregistré. Il reste ouvert : vérifiez qu’il reste de "
-        "la place sur l’appareil.")
-        ->open(window(), true);
-    return false;
+    ++_changes;
+    _work.changed();
 }
 
 void EditorMediator::leaveDocument()
 {
-    if (!store())
+    if (!store()) {
+        std::make_shared<CustomAlert>("Votre travail n’a pas pu être enregistré. Il reste ouvert : vérifiez "
+                                      "qu’il reste de la place sur "
+                                      "l’appareil.")
+            ->open(window(), true);
         return;
+    }
     editor().closeWorkSpace();
     dispatch(Tell(Tell::REFRESH_RESOURCE_HINT));
     _isForOneDocument ? close() : host().getList();

@@ -2,7 +2,7 @@
 
 #include "engine/editors/EditorController.h"
 #include "engine/editors/EditorView.h"
-#include "runtime/events/FrameClock.h"
+#include "engine/requests/Autosave.h"
 
 namespace engine::editors {
 
@@ -15,7 +15,8 @@ public:
     void refreshHint() override { host().getReadyToUse(); }
 
 protected:
-    explicit EditorMediator(std::shared_ptr<EditorController> controller);
+    // `work` is what the user makes, as it is named when it can't be stored.
+    explicit EditorMediator(std::shared_ptr<EditorController> controller, QString work = "votre travail");
 
     virtual void run(const runtime::Value& command) = 0; // { cmd, … }, as the editor asks or tells it
     virtual bool storeDocument() = 0; // false: it couldn't be kept
@@ -26,7 +27,7 @@ protected:
 
     void take(const runtime::Value& answer) override;
     void documentChanged(); // there is something to store
-    bool store(); // what isn't stored yet; false: it couldn't be kept
+    bool store() { return _work.save(); } // what isn't stored yet; false: it couldn't be kept
 
 private:
     void connectWindow();
@@ -36,10 +37,8 @@ private:
     void openResourcesPanel();
 
     bool _isForOneDocument = false; // which was played: there is no list to go back to
-    bool _isChanged = false;
-    runtime::Timer _saving{ [this] {
-        store();
-    } };
+    int _changes = 0; // by the user; stands for the document, which is read only when it has to be stored
+    Autosave _work;
 };
 
 } // namespace engine::editors

@@ -5,7 +5,7 @@ using namespace runtime;
 namespace engine::maps {
 
 MapsMediator::MapsMediator()
-    : EditorMediator(std::make_shared<MapsController>())
+    : EditorMediator(std::make_shared<MapsController>(), "votre carte")
 {
     controller().listen(BookApplicationEvent::MAP_LIST_CHANGED, this,
         [this](Event& event) { _stored = event.info()["data"]; });

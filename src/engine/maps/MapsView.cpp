@@ -33,7 +33,11 @@ class MapsViewDefaultSkin : public WindowSkin {
         desk->fillParent();
         offer("loader", desk);
     }
-    void stateApplied() override { tools().show(isIn("map")); }
+    void stateApplied() override
+    {
+        tools().show(!isIn("list"));
+        tools().setEnabled(!isIn("exporting"));
+    }
 };
 
 void addSkins()
@@ -78,6 +82,13 @@ void MapsView::partAdded(const PartSlot& part)
     }
 }
 
+QString MapsView::skinState() const
+{
+    if (!loader || !loader->isOpen())
+        return "list";
+    return loader->isExporting() ? "exporting" : "map";
+}
+
 void MapsView::showMap()
 {
     invalidateSkinState();
@@ -85,8 +96,6 @@ void MapsView::showMap()
     mapNameTxt->setText(loader->workSpace().name());
     mapNameTxt->setEnabled(isEditable);
     previewBtn->setSelected(!isEditable);
-    for (Button* button : std::initializer_list<Button*>{ previewBtn.get(), exportPdfBtn.get() })
-        button->setEnabled(!loader->isExporting());
 }
 
 } // namespace engine::maps

@@ -21,7 +21,7 @@ public:
 
 protected:
     void partAdded(const runtime::PartSlot& part) override;
-    QString skinState() const override { return loader && loader->isOpen() ? "map" : "list"; }
+    QString skinState() const override;
 
 private:
     void showMap();
