@@ -5,6 +5,7 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/events/Once.h"
 #include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
@@ -77,18 +78,10 @@ class StartPageSkin : public Skin {
 // A sign that moves aside for its name while the mouse is over it.
 ButtonLook rowButton(const QString& name, const QString& pictogram, const QString& caption)
 {
-    const Place middle{ .size = { 24, 24 } };
-    const auto sign = [&](ButtonStates states, const Place& place, double alpha = 1, Filters shadow = {}) {
-        return Layer{ .states = states,
-            .pictogram = pictogram,
-            .fill = theme::Graphite,
-            .place = place,
-            .alpha = alpha,
-            .filters = std::move(shadow) };
-    };
+    const auto sign = looks::sign(pictogram, theme::Graphite);
     return { .name = name,
-        .layers = { sign(Up, middle), sign(Over, middle.movedBy(0, -7)),
-            sign(Down, middle, 1, { { .blur = 3, .distance = 2 } }), sign(Disabled, middle, 0.3),
+        .layers = { sign.in(Up | Disabled).faintIn(Disabled), sign.in(Over).placed(sign.place.movedBy(0, -7)),
+            sign.in(Down).with({ { .blur = 3, .distance = 2 } }),
             { .states = Over,
                 .caption = caption,
                 .textSize = 11,
@@ -104,29 +97,24 @@ ButtonLook badge(const QString& name, const QString& pictogram, QColor color)
 {
     constexpr double Disc = 32;
     return { .name = name,
-        .layers = { { .fill = color,
-                        .border = { theme::Paper, 2 },
-                        .corners = Round,
-                        .filters = { { .blur = 4, .distance = 1 } } },
-            { .pictogram = pictogram, .fill = theme::Paper, .place = { .size = { 18, 18 } } } },
+        .layers = { looks::disc(color).edged({ theme::Paper, 2 }).with({ { .blur = 4, .distance = 1 } }),
+            looks::sign(pictogram, theme::Paper, 18) },
         .fixed = { Disc, Disc },
         .touchMargin = (theme::Touch - Disc) / 2 };
 }
 
 void addEditorSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({ badge(DeleteSkinName, "close"), badge(ShowSkinName, "eye"),
-            badge(ResizerSkinName, "resize", theme::Accent) });
-        looks::add({ rowButton("editors.MapCopyButton", "copy", "Copier"),
+            badge(ResizerSkinName, "resize", theme::Accent),
+            rowButton("editors.MapCopyButton", "copy", "Copier"),
             rowButton("editors.MapDeleteButton", "remove", "Supprimer"),
             looks::onPaper("editors.SearchBtnSkin", "search") });
         skins::add<ResizableDisplayAreaEmptySkin>(CropSkinName);
         skins::add<StartPageSkin>("editors.StartPageSkin");
         StyleSheet::shared().addDefaults({ { "editors.StartPage", "editors.StartPageSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine::editors

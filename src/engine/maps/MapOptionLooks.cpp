@@ -1,6 +1,7 @@
 #include "engine/maps/MapOptionLooks.h"
 
 #include "engine/maps/ConfigApp.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
 
@@ -9,7 +10,6 @@ namespace {
 
 using enum ButtonState;
 
-constexpr QSizeF Finger{ theme::Touch, theme::Touch };
 constexpr auto Ink = theme::rgb(0x333333);
 constexpr auto ShapeInk = theme::rgb(0x707070);
 
@@ -17,7 +17,7 @@ using Picture = std::vector<Layer>;
 
 // ---- Pictures
 
-Layer plate(QSizeF size, Corners corners = {})
+Layer filled(QSizeF size, Corners corners = {})
 {
     return { .fill = ShapeInk, .corners = corners, .place = { .size = size } };
 }
@@ -25,17 +25,15 @@ Layer plate(QSizeF size, Corners corners = {})
 Picture shapeOf(Shape shape)
 {
     if (shape == Shape::Ellipse)
-        return { plate({ 24, 16 }, Round) };
+        return { filled({ 24, 16 }, Round) };
     if (shape == Shape::Rectangle)
-        return { plate({ 24, 16 }) };
-    auto rhomb = plate({ 15, 15 });
-    rhomb.rotation = 45;
-    return { rhomb };
+        return { filled({ 24, 16 }) };
+    return { filled({ 15, 15 }).turned(45) };
 }
 
 Picture sign(const QString& pictogram)
 {
-    return { { .pictogram = pictogram, .fill = Ink, .place = { .size = { 24, 24 } } } };
+    return { looks::sign(pictogram, Ink) };
 }
 
 Picture letter(double size)
@@ -104,16 +102,9 @@ ButtonLook option(const QString& name, Segment segment, const Picture& picture, 
                      : ground(DownAndSelected, 0xC6C7C7, 0x999999, shadow(0.55, 4, 4)),
             isMiddle ? ground(DisabledStates, 0xCCCCCC, 0x999999, {}, 0.3)
                      : ground(DisabledStates, 0xDBDCDD, 0xB3B3B3) },
-        .minimum = Finger };
-    for (auto layer : picture) {
-        layer.states = fades ? AllStates & ~DisabledStates : AllStates;
-        look.layers.push_back(layer);
-        if (!fades)
-            continue;
-        layer.states = DisabledStates;
-        layer.alpha = 0.3;
-        look.layers.push_back(layer);
-    }
+        .minimum = theme::Finger };
+    for (const auto& layer : picture)
+        look.layers.push_back(fades ? layer.faintIn(DisabledStates) : layer);
     return look;
 }
 
@@ -130,22 +121,16 @@ ButtonLook createTool(const QString& name, Picture picture)
 
 ButtonLook description()
 {
-    const auto line = [](ButtonStates states, QColor color, double alpha = 1) {
-        return Layer{ .states = states,
-            .pictogram = "text",
-            .fill = color,
-            .place = { .size = { 20, 20 } },
-            .alpha = alpha };
-    };
+    const auto text = looks::sign("text", Ink, 20);
     return { .name = "maps.DescriptionBtnSkin",
         .layers = { { .fill = theme::rgb(0xDBDCDD), .border = { theme::rgb(0xB3B3B3) }, .corners = 4.5 },
             { .states = SelectedStates,
                 .fill = theme::Graphite,
                 .corners = 3,
                 .place = { .margins = { 4, 4, 4, 4 } } },
-            line(Up, theme::SecondaryText), line(Over, Ink, 0.5), line(Down | Disabled, Ink),
-            line(SelectedStates, theme::Paper) },
-        .minimum = Finger };
+            text.in(Up).filled(theme::SecondaryText), text.in(Over).faded(0.5), text.in(Down | Disabled),
+            text.in(SelectedStates).filled(theme::Paper) },
+        .minimum = theme::Finger };
 }
 
 } // namespace

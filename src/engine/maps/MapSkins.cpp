@@ -8,8 +8,11 @@
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/events/Once.h"
+#include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
+using namespace runtime::looks;
 
 namespace engine::maps {
 namespace {
@@ -158,57 +161,43 @@ class EditLinkPanelSkin : public EditPanelSkin {
 ButtonLook colorSwatch()
 {
     return { .name = ColorSkinName,
-        .layers = { { .fill = Fill::ofButton(),
-            .border = { theme::Paper, 2 },
-            .corners = Round,
-            .place = { .size = { 30, 30 } } } },
+        .layers = { disc(Fill::ofButton(), 30).edged({ theme::Paper, 2 }) },
         .minimum = { 30, theme::Touch },
         .isTinted = false };
 }
 
+// In the colour of its node. Glows under the mouse like the node that a link may end at.
 ButtonLook linkHandle()
 {
-    const auto plate = [](ButtonStates states, const Filter& around) {
-        return Layer{ .states = states,
-            .fill = Fill::ofButton(),
-            .border = { theme::Paper, 2 },
-            .corners = theme::Corner,
-            .filters = { around } };
+    const auto ground = plate(Fill::ofButton()).edged({ theme::Paper, 2 });
+    const Filter glow{
+        .kind = Filter::Kind::Glow, .color = theme::rgb(ConfigApp::GLOW_COLOR_FOR_LINK_DEFINITION), .blur = 12
     };
     return { .name = LinkHandleSkinName,
-        .layers = { plate(~ButtonStates(Over), { .blur = 4, .distance = 1 }),
-            plate(Over,
-                { .kind = Filter::Kind::Glow,
-                    .color = theme::rgb(ConfigApp::GLOW_COLOR_FOR_LINK_DEFINITION),
-                    .blur = 12 }),
-            { .pictogram = "arrowDown", .fill = theme::Paper, .place = { .size = { 16, 16 } } } },
+        .layers = { ground.in(~ButtonStates(Over)).with({ { .blur = 4, .distance = 1 } }),
+            ground.in(Over).with({ glow }), sign("arrowDown", theme::Paper, 16) },
         .fixed = { 40, 24 },
         .isTinted = false,
         .touchMargin = 10 };
 }
 
-// Opens the palette beside the current colour; the palette itself says whether it is open.
+// Opens the palette, which itself says whether it is open.
 ButtonLook colorPicker()
 {
     return { .name = "maps.ColorPickerSkin",
-        .layers = { { .pictogram = "colors", .fill = theme::Graphite, .place = { .size = { 24, 24 } } } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { sign("colors", theme::Graphite) },
+        .minimum = theme::Finger };
 }
 
 // Folds the shapes away, and opens them again.
 ButtonLook fold()
 {
-    const auto arrow = [](ButtonStates states, const QString& pictogram, Filters glow = {}) {
-        return Layer{ .states = states,
-            .pictogram = pictogram,
-            .fill = theme::Graphite,
-            .place = { .size = { 20, 20 } },
-            .filters = std::move(glow) };
-    };
+    const auto open = sign("up", theme::Graphite, 20);
     const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0xF7931E), .blur = 4 };
     return { .name = "maps.CreatePanelBackgroundSkin",
-        .layers = { arrow(Up | Down, "up"), arrow(Over, "up", { glow }), arrow(SelectedStates, "down") },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { open.in(Up | Down), open.in(Over).with({ glow }),
+            sign("down", theme::Graphite, 20).in(SelectedStates) },
+        .minimum = theme::Finger };
 }
 
 // ---- On the bar of the window
@@ -216,63 +205,46 @@ ButtonLook fold()
 // Says what it leads to: the map as others see it, or back to work.
 ButtonLook preview()
 {
-    const auto content = [](ButtonStates states, const QString& pictogram, const QString& caption) {
-        return std::array{ Layer{ .states = states,
-                               .pictogram = pictogram,
-                               .fill = theme::OnGraphite,
-                               .place
-                               = { .size = { 20, 20 }, .align = Qt::AlignLeft, .margins = { 8, 0, 0, 0 } } },
-            Layer{ .states = states,
-                .caption = caption,
-                .fill = theme::OnGraphite,
-                .place = { .margins = { 28, 0, 0, 0 } } } };
+    const auto signAt = [](const char* pictogram) {
+        return sign(pictogram, theme::OnGraphite).placed(atLeft(8, 20));
     };
+    const Layer caption{ .fill = theme::OnGraphite, .place = { .margins = { 28, 0, 0, 0 } } };
+    auto leave = caption, come = caption;
+    leave.caption = "Aperçu";
+    come.caption = "Modifier";
     const ButtonStates author = Up | Over | Down | Disabled,
                        reader = UpAndSelected | OverAndSelected | DownAndSelected;
-    ButtonLook look{ .name = "maps.PlayPreviewBtnSkin",
-        .layers = { { .fill = theme::GraphiteHovered,
-            .corners = theme::Corner,
-            .place = { .margins = { 2, 5, 2, 5 } } } },
+    return { .name = "maps.PlayPreviewBtnSkin",
+        .layers = { plate(theme::GraphiteHovered).placed({ .margins = { 2, 5, 2, 5 } }),
+            signAt("eye").in(author), leave.in(author), signAt("pen").in(reader), come.in(reader) },
         .minimum = { 104, theme::Touch },
         .dimmed = Disabled };
-    for (const auto& group : { content(author, "eye", "Aperçu"), content(reader, "pen", "Modifier") })
-        look.layers.insert(look.layers.end(), group.begin(), group.end());
-    return look;
 }
 
 ButtonLook exportPdf()
 {
-    ButtonLook look{ .name = "maps.ExportButtonSkin",
-        .layers = { { .fill = theme::Graphite } },
-        .fixed = { 117, 18 },
+    constexpr double Height = 18;
+    const auto arrow
+        = sign("download", theme::OnGraphite).placed({ .size = { Height, Height }, .align = Qt::AlignLeft });
+    const Layer caption{ .caption = "Exporter en PDF",
+        .textSize = 12,
+        .fill = theme::OnGraphite,
+        .place = { .margins = { 22, 0, 0, 0 } },
+        .faint = Disabled };
+    return { .name = "maps.ExportButtonSkin",
+        .layers = { plate(theme::Graphite, 0), arrow.in(Up | Disabled).faintIn(Disabled),
+            arrow.in(Over).filled(theme::rgb(0xDBDBDB)),
+            arrow.in(Down).filled(theme::rgb(0xBFBFBF)).with({ { .blur = 2, .distance = 1 } }), caption },
+        .fixed = { 117, Height },
         .dimmed = {},
-        .touchMargin = (theme::Touch - 18) / 2 };
-    const auto add = [&look](ButtonState state, QColor color, double alpha = 1, const Filters& shadow = {}) {
-        look.layers.push_back({ .states = state,
-            .pictogram = "download",
-            .fill = color,
-            .place = { .size = { 18, 18 }, .align = Qt::AlignLeft },
-            .alpha = alpha,
-            .filters = shadow });
-        look.layers.push_back({ .states = state,
-            .caption = "Exporter en PDF",
-            .textSize = 12,
-            .fill = theme::OnGraphite,
-            .place = { .margins = { 22, 0, 0, 0 } },
-            .alpha = alpha });
-    };
-    add(Up, theme::rgb(0xFFFFFF));
-    add(Over, theme::rgb(0xDBDBDB));
-    add(Down, theme::rgb(0xBFBFBF), 1, { { .blur = 2, .distance = 1 } });
-    add(Disabled, theme::rgb(0xFFFFFF), 0.3);
-    return look;
+        .touchMargin = (theme::Touch - Height) / 2 };
 }
 
 } // namespace
 
 void addMapSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add(mapOptionLooks());
         looks::add({ colorSwatch(), linkHandle(), editors::badge(DeleteMediaSkinName, "remove"),
             colorPicker(), fold(), preview(), exportPdf() });
@@ -283,9 +255,7 @@ void addMapSkins()
         StyleSheet::shared().addDefaults({ { "maps.CreatePanel", "maps.CreatePanelSkin" },
             { "maps.EditNodePanel", "maps.EditNodePanelSkin" },
             { "maps.EditLinkPanel", "maps.EditLinkPanelSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine::maps

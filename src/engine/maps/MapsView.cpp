@@ -4,6 +4,7 @@
 #include "engine/maps/MapSkins.h"
 #include "engine/players/frame/WindowSkin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/events/Once.h"
 #include "runtime/views/Stage.h"
 
 using namespace runtime;
@@ -40,22 +41,15 @@ class MapsViewDefaultSkin : public WindowSkin {
     }
 };
 
-void addSkins()
-{
-    static const bool areAdded = [] {
-        addMapSkins();
-        skins::add<MapsViewDefaultSkin>("maps.MapsViewDefaultSkin");
-        StyleSheet::shared().addDefaults({ { "maps.MapsView", "maps.MapsViewDefaultSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
-}
-
 } // namespace
 
 MapsView::MapsView()
 {
-    addSkins();
+    addMapSkins();
+    once([] {
+        skins::add<MapsViewDefaultSkin>("maps.MapsViewDefaultSkin");
+        StyleSheet::shared().addDefaults({ { "maps.MapsView", "maps.MapsViewDefaultSkin" } });
+    });
 }
 
 void MapsView::partAdded(const PartSlot& part)
