@@ -5,6 +5,7 @@
 #include "engine/events/Ask.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/events/ResourceRow.h"
+#include "runtime/views/Stage.h"
 
 using namespace runtime;
 
@@ -38,7 +39,7 @@ void EditorMediator::open(const Value& play)
     show();
     if (isNew)
         connectWindow();
-    else if (!play.isNothing() && !store())
+    else if (!play.isNothing() && !finish())
         return;
     host().viewReady();
     host().getList();
@@ -99,7 +100,7 @@ void EditorMediator::play(const Value& resource)
 
 void EditorMediator::openResourcesPanel()
 {
-    if (store())
+    if (finish())
         dispatch(Tell::toggle(Tell::TOGGLE_RESOURCES_PANEL, true));
 }
 
@@ -111,9 +112,17 @@ void EditorMediator::documentChanged()
     _work.changed();
 }
 
+// What is being typed belongs to it, down to the letters that are still composed.
+bool EditorMediator::finish()
+{
+    if (auto* stage = window().stage())
+        stage->setFocus(nullptr);
+    return store();
+}
+
 void EditorMediator::leaveDocument()
 {
-    if (!store()) {
+    if (!finish()) {
         std::make_shared<CustomAlert>("Votre travail n’a pas pu être enregistré. Il reste ouvert : vérifiez "
                                       "qu’il reste de la place sur "
                                       "l’appareil.")
@@ -128,7 +137,7 @@ void EditorMediator::leaveDocument()
 void EditorMediator::close()
 {
     if (view())
-        store();
+        finish();
     PlayerMediator::close();
 }
 

@@ -31,6 +31,7 @@ protected:
 
 private:
     void connectWindow();
+    bool finish(); // before the document is left
     void leaveDocument();
     void showDrawer(const runtime::Value& links);
     void play(const runtime::Value& resource);

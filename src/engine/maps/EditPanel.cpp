@@ -9,6 +9,7 @@ namespace engine::maps {
 EditPanel::EditPanel()
 {
     setKeepsFocus(true);
+    _handle.setBounds([this] { return parent()->box(); });
 }
 
 void EditPanel::partAdded(const PartSlot& part)

@@ -113,8 +113,10 @@ std::vector<ElementTool> LinkNode::tools()
 void LinkNode::selectedChanged()
 {
     if (!isSelected()) {
-        _labelTxt.reset();
-        return;
+        const auto field = std::exchange(_labelTxt, nullptr);
+        field->unlistenAll(this);
+        field->removeFromParent(); // with the focus, which ends what is still being composed
+        return takeLabel(field->text());
     }
     _labelTxt = std::make_shared<TextInput>();
     _labelTxt->setName("labelTxt");
@@ -122,12 +124,17 @@ void LinkNode::selectedChanged()
     _labelTxt->setText(_data.label);
     fitLabelField();
     _labelTxt->listen(text::Change, this, [this] {
-        _data.label = _labelTxt->text();
+        takeLabel(_labelTxt->text());
         fitLabelField();
-        changed();
         sheet()->placeTools();
     });
     _labelTxt->listen(text::Enter, this, [this] { sheet()->select(nullptr); });
+}
+
+void LinkNode::takeLabel(const QString& label)
+{
+    if (std::exchange(_data.label, label) != label)
+        changed();
 }
 
 void LinkNode::fitLabelField()

@@ -40,6 +40,7 @@ private:
     void arrange(QPointF start, QPointF end);
     void placeLabel();
     void fitLabelField();
+    void takeLabel(const QString& label);
     QPointF middle() const { return (_start + _end) / 2; }
     void drawArrow(QPainter& painter, QPointF tip, double angle) const;
 

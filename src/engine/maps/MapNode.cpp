@@ -162,14 +162,20 @@ void MapNode::endTextEdit()
     const auto field = std::exchange(_field, nullptr);
     const auto* edited = std::exchange(_edited, nullptr);
     field->unlistenAll(this);
-    field->removeFromParent();
-    setName(_data.title);
+    field->removeFromParent(); // with the focus, which ends what is still being composed
+    const bool isComplete = _data.*edited->text == field->text();
+    if (!isComplete)
+        _data.*edited->text = field->text();
     if (edited == &Description)
         _data.hasDescription = !_data.description.isEmpty();
+    setName(_data.title);
     showRecord();
     redraw();
-    if (sheet())
-        sheet()->showTools();
+    if (!sheet())
+        return;
+    if (!isComplete)
+        changed();
+    sheet()->showTools();
     dispatch(TextEndEdit);
 }
 
@@ -274,8 +280,7 @@ std::vector<ElementTool> MapNode::tools()
     };
     auto link = toolButton("linkDefObj", LinkHandleSkinName, ConfigApp::HELP_CREATE_LINK, {});
     link->setColor(theme::rgb(_data.graphicColor));
-    link->listen(
-        pointer::Press, this, [this](PointerEvent& press) { ancestor<WorkSpace>()->drawLink(*this, press); });
+    link->listen(pointer::Press, this, [this] { ancestor<WorkSpace>()->drawLink(*this); });
     std::vector<ElementTool> tools{ { link, corner({ 0.5, 1 }), { 0, 26 } } };
     if (_edited)
         return tools;

@@ -142,7 +142,7 @@ std::shared_ptr<MapNode> WorkSpace::targetAt(QPointF point) const
     return found == all.rend() ? nullptr : std::static_pointer_cast<MapNode>(*found);
 }
 
-void WorkSpace::drawLink(MapNode& start, const PointerEvent& press)
+void WorkSpace::drawLink(MapNode& start)
 {
     auto preview = content().make<LinkNode>(LinkData());
     preview->setPressable(false);
@@ -152,7 +152,7 @@ void WorkSpace::drawLink(MapNode& start, const PointerEvent& press)
             preview->removeFromParent();
             for (const auto& node : nodes())
                 static_cast<MapNode&>(*node).turnOn(false);
-            if (!lift.isTakenOver)
+            if (!lift.isTakenOver && from->stage())
                 endLink(*from, lift.pointIn(content()), lift.modifiers().testFlag(Qt::ControlModifier));
         });
 }

@@ -19,7 +19,7 @@ public:
 
     void nodeMoved(const editors::SheetNode& node) override;
     // From the handle of a node to another node, or, with Ctrl held, to a new copy of it.
-    void drawLink(MapNode& start, const runtime::PointerEvent& press);
+    void drawLink(MapNode& start);
 
 protected:
     void read(const runtime::XmlNode::Ptr& document) override;

@@ -5,6 +5,8 @@
 #include "runtime/system/FileDialog.h"
 #include "runtime/system/PlatformInfo.h"
 
+#include <QInputMethodEvent>
+
 namespace engine::maps {
 namespace {
 
@@ -209,6 +211,30 @@ TEST_F(MapRoads, StoreTheMap)
         factory.mediator()->close();
         EXPECT_EQ(stored(), after) << "what is stored already isn't stored again";
     }
+}
+
+// On the road that ends no typing by a press.
+TEST_F(MapRoads, KeepLettersThatAreStillComposed)
+{
+    const auto compose = [this](const QString& letters) {
+        QInputMethodEvent event(letters, {});
+        QCoreApplication::sendEvent(&stage->scene(), &event);
+    };
+    newMap();
+    open(node("a", 200, 150) + node("b", 200, 400));
+    for (const auto* field : { "titleTf", "labelTxt" }) {
+        if (QString(field) == "titleTf") {
+            stage->click(at(280, 180));
+            stage->click(at(280, 180));
+        } else {
+            drawLink(at(280, 430));
+        }
+        see(field);
+        compose("été");
+        stage->setFocus(nullptr);
+    }
+    EXPECT_TRUE(sheet().getData().items[0].title.endsWith("été"));
+    EXPECT_EQ(sheet().getData().links.at(0).label, "été");
 }
 
 TEST_F(MapRoads, WhatCantBeStoredStaysOpen)
