@@ -21,9 +21,10 @@ public:
                     + "[b];[a][b]concat",
                 "-f", "lavfi", "-i", "sine=440:d=" + QString::number(seconds), "-pix_fmt", "yuv420p" });
     }
-    QString sound(double seconds, const QString& name = "sound.mp3")
+    QString sound(double seconds, const QString& name = "sound.mp3", const QStringList& options = {})
     {
-        return make(name, { "-f", "lavfi", "-i", "sine=440:d=" + QString::number(seconds) });
+        return make(
+            name, QStringList{ "-f", "lavfi", "-i", "sine=440:d=" + QString::number(seconds) } + options);
     }
     QString write(const QString& name, const QByteArray& bytes)
     {

@@ -23,6 +23,7 @@ public:
     // In a text: the room that this view needs; a width or height of 0 is as the text has it.
     virtual QSizeF room() const { return {}; }
     virtual void placeInText(const QRectF& place);
+    virtual void setWords(const QRectF& words) { } // in a text: those that stand for it, in its own units
     virtual void placeByStyle();
 
     // Whether the user may answer it. Some can be scrolled and moved all the same.

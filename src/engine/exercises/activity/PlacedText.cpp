@@ -16,6 +16,15 @@ std::vector<PlacedText::Place> PlacedText::places() const
     return places;
 }
 
+QRectF PlacedText::wordsOf(const QString& itemId) const
+{
+    const auto words = _words.value(itemId);
+    if (!words)
+        return {};
+    const QRectF area({ 0, 0 }, words->size().boundedTo({ words->preferredSize().width(), words->height() }));
+    return (words->stageTransform() * stageTransform().inverted()).mapRect(area);
+}
+
 runtime::TextSpan PlacedText::box(const QString& itemId, QSizeF usual) const
 {
     return { .text = {}, .box = runtime::InlineBox{ itemId, sizeFor(itemId, usual) } };

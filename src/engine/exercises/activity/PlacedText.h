@@ -2,6 +2,8 @@
 
 #include "runtime/text/RichLabel.h"
 
+#include <QHash>
+
 namespace engine {
 
 // A text, of one label or many, in which items of the exercise have their places. Their views lie above it.
@@ -16,6 +18,7 @@ public:
         QRectF area; // in this view's units
     };
     std::vector<Place> places() const; // after each update, which "updateComplete" tells
+    QRectF wordsOf(const QString& itemId) const; // that stand beside an item for it; empty: none do
     virtual QPointF getItemcontainerPos() const { return {}; } // where its title and assignment end
     virtual QPointF getImagesContainerPos() const { return {}; } // where buttons of pictures stand
 
@@ -28,6 +31,10 @@ protected:
     runtime::TextSpan box(const QString& itemId, QSizeF usual) const;
     void hasPlaces(const std::shared_ptr<runtime::RichLabel>& label) { _labels.push_back(label); }
     std::shared_ptr<runtime::View> makePlace(runtime::View& parent, const QString& itemId, QSizeF usual);
+    void standsFor(const QString& itemId, const std::shared_ptr<runtime::RichLabel>& words)
+    {
+        _words.insert(itemId, words);
+    }
 
 private:
     QSizeF sizeFor(const QString& itemId, QSizeF usual) const;
@@ -35,6 +42,7 @@ private:
     RoomFor _roomFor;
     std::vector<std::shared_ptr<runtime::RichLabel>> _labels;
     std::vector<std::pair<QString, std::shared_ptr<runtime::View>>> _views;
+    QHash<QString, std::shared_ptr<runtime::RichLabel>> _words;
 };
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/exercises/choice/QcmDisplay.h"
 
 #include "engine/exercises/activity/ItemText.h"
+#include "runtime/components/Reach.h"
 #include "runtime/looks/Pictogram.h"
 #include "runtime/looks/PlatePainter.h"
 #include "runtime/views/InputEvents.h"
@@ -42,7 +43,7 @@ const SelectionStyle& styleOf(const ExerciseItem& item)
 }
 
 constexpr double SignSize = 28; // beside a label
-constexpr double TouchMargin = 6;
+constexpr double BesideSign = 8;
 constexpr double Padding = 4;
 
 } // namespace
@@ -51,8 +52,7 @@ QcmDisplay::QcmDisplay(QcmObject option)
     : DisplayOf(std::move(option))
     , _selected(item().selected)
 {
-    const auto& shown = item();
-    _label.set(shown.label, formOf(shown.styleOptions, 0));
+    fitLabel();
     listen(pointer::Click, this, &QcmDisplay::toggle);
 }
 
@@ -71,15 +71,47 @@ void QcmDisplay::toggle()
 
 bool QcmDisplay::hits(QPointF point) const
 {
-    return box().adjusted(-TouchMargin, -TouchMargin, TouchMargin, TouchMargin).contains(point);
+    return isInReach(*this, point) || _words.contains(point);
 }
 
 // ---- Look
 
-QRectF QcmDisplay::signArea() const
+// The document may have sized the option for smaller letters, or for its sign alone: its text then stands
+// beside that.
+void QcmDisplay::fitLabel()
+{
+    const auto& style = item().styleOptions;
+    const auto width = style.width - beforeLabel() - Padding;
+    const auto font = fontThatFits(style, item().label, { width, style.height });
+    auto form = formOf(style, 0);
+    form.font = font.value_or(form.font);
+    _label.set(item().label, form);
+    _labelWidth = font && isSet(width) ? width : _label.naturalSize().width();
+}
+
+void QcmDisplay::placeByStyle()
+{
+    DisplayOf::placeByStyle();
+    if (!_label.text().isEmpty())
+        setWidth(beforeLabel() + _labelWidth + Padding);
+}
+
+bool QcmDisplay::hasSign() const
 {
     const auto mark = styleOf(item()).mark;
-    if (mark != Mark::Box && mark != Mark::Disc)
+    return mark == Mark::Box || mark == Mark::Disc;
+}
+
+double QcmDisplay::beforeLabel() const
+{
+    const auto& style = item().styleOptions;
+    return hasSign() ? std::min(SignSize, isSet(style.height) ? style.height : SignSize) + BesideSign
+                     : Padding;
+}
+
+QRectF QcmDisplay::signArea() const
+{
+    if (!hasSign())
         return {};
     if (_label.text().isEmpty())
         return box();
@@ -89,16 +121,15 @@ QRectF QcmDisplay::signArea() const
 
 QRectF QcmDisplay::labelArea() const
 {
-    const auto sign = signArea();
-    return box().adjusted(sign.isEmpty() ? Padding : sign.width() + 8, 0, -Padding, 0);
+    return box().adjusted(beforeLabel(), 0, -Padding, 0);
 }
 
 QSizeF QcmDisplay::measure()
 {
     if (_label.text().isEmpty())
         return { 25, 25 };
-    const auto label = _label.naturalSize();
-    return { label.width() + SignSize + 8 + 2 * Padding, std::max(label.height() + 2 * Padding, SignSize) };
+    return { beforeLabel() + _labelWidth + Padding,
+        std::max(_label.heightFor(_labelWidth) + 2 * Padding, SignSize) };
 }
 
 void QcmDisplay::draw(QPainter& painter)

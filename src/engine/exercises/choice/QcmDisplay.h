@@ -17,6 +17,9 @@ public:
     void setSelected(bool selected);
     void refresh() override { setSelected(item().selected); }
 
+    void placeByStyle() override;
+    void setWords(const QRectF& words) override { _words = words; }
+    QRectF touchArea() const { return box(); }
     bool hits(QPointF point) const override;
 
 protected:
@@ -25,6 +28,9 @@ protected:
 
 private:
     void toggle();
+    void fitLabel();
+    bool hasSign() const;
+    double beforeLabel() const; // where it begins
     QRectF signArea() const; // of the box or disc; empty: the style has none
     QRectF labelArea() const;
     void drawSign(QPainter& painter) const;
@@ -32,6 +38,8 @@ private:
 
     bool _selected = false;
     runtime::TextBlock _label;
+    double _labelWidth = 0;
+    QRectF _words; // beside it in a text
 };
 
 } // namespace engine

@@ -115,8 +115,11 @@ void Exercise::placeItems(const PlacedText& text)
 {
     const auto toItems = text.stageTransform() * activitiesContainer->stageTransform().inverted();
     for (const auto& [id, area] : text.places()) {
-        if (auto* display = _activities.display(id))
-            display->placeInText(toItems.mapRect(area));
+        auto* display = _activities.display(id);
+        if (!display)
+            continue;
+        display->placeInText(toItems.mapRect(area));
+        display->setWords(display->transform().inverted().mapRect(toItems.mapRect(text.wordsOf(id))));
     }
     activitiesContainer->invalidateSize(); // moved views need another room
     if (const auto corner = text.getItemcontainerPos(); !corner.isNull())

@@ -86,17 +86,25 @@ void LayoutDisplay::addList(const Xml& list)
 
         int place = 0;
         for (const auto& option : item->elements(u"option")) {
+            const auto id = option->attribute(u"ref");
+            const auto words = markup(*option);
             auto line = _items->make<View>();
             line->setLayout(row({ .across = Align::Center }));
+            if (words.isEmpty()) { // room for an answer of one's own, to what stands above
+                makePlace(*line, id, Alone);
+                ++place;
+                continue;
+            }
             if (!hasHead && isNumbered) {
                 const auto text = place == 0 ? QString::number(++number) + '.' : QString();
                 addText(*line, bold(text), TextSize)->wish({ .width = 20 });
             }
             if (!labels.isEmpty())
                 addText(*line, bold(labels.value(place)), TextSize);
-            makePlace(*line, option->attribute(u"ref"), Alone);
-            if (const auto text = markup(*option); !text.isEmpty())
-                addText(*line, text, TextSize)->wish({ .percentWidth = 100 });
+            makePlace(*line, id, Alone);
+            auto text = addText(*line, words, TextSize);
+            text->wish({ .percentWidth = 100 });
+            standsFor(id, text);
             ++place;
         }
     }

@@ -43,9 +43,11 @@ TileFace::TileFace(const TileObject& tile)
             { hasWidth ? style.width - 2 * beside : Unset, hasHeight ? style.height - 2 * above : Unset });
     if (_text.isEmpty())
         return;
-    _label = make<RichLabel>(RichText::fromMarkup(_text));
+    const auto text = RichText::fromMarkup(_text);
+    _label = make<RichLabel>(text);
     _label->wish({ .percentWidth = 100 });
-    _label->setFont(fontOf(style));
+    _label->setFont(fontThatFits(style, text.text(), { style.width - 2 * beside, style.height - 2 * above })
+                        .value_or(fontOf(style)));
     _label->setColor(theme::rgb(style.fontColor));
     _label->setAlign(alignOf(style) | Qt::AlignVCenter);
 }

@@ -25,8 +25,8 @@ ButtonLook pictures()
     return { .name = "PopupToggleButtonSkin",
         .layers = { raised.in(Up | DisabledStates), raised.filled(0x437A0E).in(Over),
             plate(0x2F560A).in(Down | UpAndSelected | OverAndSelected | DownAndSelected) },
-        .labels
-        = { { .color = theme::Paper, .size = theme::SmallText, .weight = QFont::Bold, .place = {} } } };
+        .labels = { { .color = theme::Paper, .size = theme::SmallText, .weight = QFont::Bold, .place = {} } },
+        .touchMargin = 12 };
 }
 
 } // namespace

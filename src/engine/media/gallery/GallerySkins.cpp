@@ -36,9 +36,9 @@ class GalleryPlayerSkin : public Skin {
 
         button<Button>("prevButton", "GalleryPrevButtonSkin", { .left = SideGap, .verticalCenter = 0 });
         button<Button>("nextButton", "GalleryNextButtonSkin", { .right = SideGap, .verticalCenter = 0 });
-        auto place = part<Label>("navigatorLabel");
-        place->setColor(theme::SecondaryText);
+        auto place = part<Label>("navigatorLabel", QString(), theme::SmallText, theme::SecondaryText);
         place->setAlign(Qt::AlignCenter);
+        place->setMaxLines(0); // for thousands of pictures
         place->wish({ .left = 0, .bottom = SideGap, .width = Side });
 
         explain(*button<ToggleButton>("resizeButton", "resizeButtonSkin", { .right = SideGap, .bottom = 64 }),

@@ -171,7 +171,8 @@ void SubtitleManager::playFrom(const Event& tap)
 {
     const auto entry = tap.info().toText().toInt();
     const auto start = _entries.at(std::size_t(entry)).line.start;
-    if (!(start >= 0 && start < _player.media().duration()))
+    const auto end = _player.media().duration(); // 0: the medium doesn't tell it before it plays
+    if (!(start >= 0 && (start < end || end == 0)))
         return;
     _tapped = entry;
     _checksForTapped = ChecksForTapped;

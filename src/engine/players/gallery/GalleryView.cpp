@@ -33,7 +33,10 @@ std::vector<GalleryPlayer::Picture> readGallery(const QString& document)
         return pictures;
     const auto folder = QFileInfo(document).path();
     for (const auto& image : root->elements(u"image")) {
-        const auto name = fileInside(folder, image->childText(u"src"));
+        const auto source = image->childText(u"src").trimmed();
+        if (source.isEmpty())
+            continue;
+        const auto name = fileInside(folder, source);
         pictures.push_back({ name.isEmpty() ? QString() : fileAddress(name), image->childText(u"dida") });
     }
     return pictures;

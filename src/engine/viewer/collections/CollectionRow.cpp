@@ -1,5 +1,6 @@
 #include "engine/viewer/collections/CollectionRow.h"
 
+#include "books/TitleMarkup.h"
 #include "engine/events/FileRequest.h"
 #include "runtime/views/InputEvents.h"
 
@@ -45,7 +46,7 @@ void CollectionRow::setItem(const Value& row)
     _isFallback = false;
     _image->setSource({});
     const bool isKind = row.has("name");
-    _label->setText(row[isKind ? "name" : "title"].toText());
+    _label->setText(isKind ? row["name"].toText() : books::titleAsRead(row["title"].toText()));
     if (isKind) {
         const auto sign = assetFor(row, "black", false)["filename"];
         const auto instead = Kinds + row["learning_type_code"].toText() + Thumbnail;

@@ -38,6 +38,14 @@ Comparatore::Comparatore()
     _board = make<View>();
     _board->resizeTo(TOTAL_W, TOTAL_H);
     _board->make<Plate>(theme::Paper, theme::Corner, Border{ theme::Hairline })->fillParent();
+    _hint = _board->make<Label>(
+        "Faites glisser des images ou des extraits de page sur le bouton du comparateur, "
+        "en bas de l’écran : vous les verrez ici côte à côte.",
+        theme::HeadingText, theme::SecondaryText);
+    _hint->setMaxLines(0);
+    _hint->setAlign(Qt::AlignCenter);
+    _hint->wish({ .width = 560 });
+    _hint->centerInParent();
     addBar();
     addLayoutButtons();
 }
@@ -94,6 +102,7 @@ void Comparatore::setData(const Value& list)
     }
     for (const auto& entry : list.items())
         _items.push_back(std::make_shared<Item>(Item{ entry }));
+    _hint->setVisible(_items.empty());
     for (const auto& item : std::vector(_items))
         ask(item);
 }
@@ -169,6 +178,7 @@ void Comparatore::leaveOut(Item& item)
         = std::find_if(_items.begin(), _items.end(), [&](const auto& each) { return each.get() == &item; });
     const auto hold = *place;
     _items.erase(place);
+    _hint->setVisible(_items.empty());
     if (item.window)
         item.window->removeFromParent();
     if (!item.isLoaded)

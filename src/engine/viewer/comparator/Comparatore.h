@@ -42,6 +42,7 @@ private:
 
     const double _scaleFactor;
     std::shared_ptr<runtime::View> _board;
+    std::shared_ptr<runtime::Label> _hint; // while nothing lies there
     std::vector<std::shared_ptr<Item>> _items;
 };
 

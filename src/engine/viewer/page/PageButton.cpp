@@ -1,8 +1,10 @@
 #include "engine/viewer/page/PageButton.h"
 
+#include "books/TitleMarkup.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/events/FileRequest.h"
 #include "engine/viewer/page/DraggedResource.h"
+#include "runtime/components/Reach.h"
 
 #include <QLinearGradient>
 #include <QPainter>
@@ -220,7 +222,7 @@ void PageButton::drawArea(QPainter& painter) const
 
 bool PageButton::hits(QPointF point) const
 {
-    return box().contains(point) || iconArea().contains(point);
+    return box().contains(point) || isInReach(*this, point);
 }
 
 QRectF PageButton::iconArea() const
@@ -231,7 +233,8 @@ QRectF PageButton::iconArea() const
 // The title is the sign's, not the area's.
 void PageButton::onMove(PointerEvent& event)
 {
-    setToolTip(iconArea().contains(event.pointIn(*this)) ? _data["title"].toText() : QString());
+    setToolTip(
+        iconArea().contains(event.pointIn(*this)) ? books::titleAsRead(_data["title"].toText()) : QString());
 }
 
 void PageButton::drag(DragStartEvent& event)

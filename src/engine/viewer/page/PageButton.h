@@ -28,6 +28,7 @@ public:
 
     void moveIcon(double x, double y); // dropped at that point of the stage: asks for its new place
 
+    QRectF touchArea() const { return iconArea(); }
     bool hits(QPointF point) const override;
 
 protected:

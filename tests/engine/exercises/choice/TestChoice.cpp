@@ -1,6 +1,8 @@
 #include "engine/exercises/activity/ActivityTest.h"
 #include "engine/exercises/choice/QcmActivity.h"
 
+#include <QPainter>
+
 using namespace engine;
 
 namespace {
@@ -105,4 +107,48 @@ TEST_F(Choice, IsFoundAsItWasLeft)
     EXPECT_EQ(look(), "xC! xW - -");
     activity->reset();
     EXPECT_EQ(look(), "- - - -");
+}
+
+TEST_F(Choice, TakesAPressCloseByForTheNearest)
+{
+    open(true); // boxes of 25 pixels
+    for (auto* id : { "a", "b" })
+        activity->display(id)->placeInText({ *id == 'a' ? 100.0 : 132.0, 100, 25, 25 });
+    stage->click({ 95, 95 });
+    EXPECT_EQ(look(), "x - - -");
+    stage->click({ 130, 112 });
+    EXPECT_EQ(look(), "x x - -");
+    stage->click({ 126, 112 });
+    EXPECT_EQ(look(), "- x - -");
+    stage->click({ 112, 80 }); // too far away
+    EXPECT_EQ(look(), "- x - -");
+}
+
+TEST_F(Choice, KeepsItsTextInTheBoxThatTheDocumentGivesIt)
+{
+    const struct {
+        const char* style;
+        double width, height;
+    } cases[] = { { "tick", 200, 30 }, { "tick", 90, 44 }, { "highlight", 120, 30 },
+        { "tick", 200, runtime::Unset }, { "tick", 25, 25 }, { "underline", 20, 20 } };
+    for (const auto& [style, width, height] : cases) {
+        QcmObject option{ { .id = "a" } };
+        option.label = "Une réponse un peu longue";
+        option.styleOptions.selectionStyle = style;
+        option.styleOptions.x = option.styleOptions.y = 200;
+        option.styleOptions.width = width;
+        option.styleOptions.height = height;
+        show(QcmContent{ .items = { { "g", false, { option } } } });
+
+        const auto box = activity->display("a")->stageBox().toAlignedRect().adjusted(-1, -1, 1, 2);
+        const auto words = box.adjusted(30, 4, -2, -4);
+        auto picture = stage->snapshot(1, Qt::white);
+        QImage blank(picture.size(), picture.format());
+        blank.fill(Qt::white);
+        EXPECT_NE(picture.copy(words), blank.copy(words)) << style << width;
+        QPainter(&picture).fillRect(box, Qt::white);
+        EXPECT_EQ(picture, blank) << style << width; // nothing beside it
+        if (width > 50)
+            EXPECT_EQ(activity->display("a")->width(), width);
+    }
 }

@@ -1,4 +1,5 @@
 #include "engine/exercises/activity/Gaps.h"
+#include "engine/exercises/choice/QcmDisplay.h"
 #include "engine/exercises/exercise/ExerciseSkin.h"
 #include "engine/exercises/format/ExeParser.h"
 #include "runtime/values/Json.h"
@@ -266,4 +267,26 @@ TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
         EXPECT_TRUE(exercise->data().isText());
         EXPECT_NE(buttons(), "");
     }
+}
+
+TEST_F(ExerciseTest, TicksTheOptionWhoseWordsArePressed)
+{
+    const auto file = runtime::XmlNode::parse(QStringView(uR"(<exe><layout><list><item>
+        <option ref="a">la première réponse</option><option ref="b">la seconde</option></item></list></layout>
+        <qcm><group id="g"><item id="a"/><item id="b"/><solution>a</solution></group></qcm></exe>)"));
+    exercise->setContent(*ExeParser(ExerciseDefaults(), "file:///book/").parse(file));
+    stage->update();
+    const auto ticked = [&] {
+        QString ids;
+        for (const auto* id : { "a", "b" }) {
+            if (dynamic_cast<const QcmDisplay&>(*exercise->activities().display(id)).isSelected())
+                ids += id;
+        }
+        return ids;
+    };
+    const auto& second = *exercise->activities().display("b");
+    stage->click(second.toStage({ 80, 12 }));
+    EXPECT_EQ(ticked(), "b");
+    stage->click(second.toStage({ 400, 12 })); // beyond them
+    EXPECT_EQ(ticked(), "b");
 }

@@ -46,6 +46,8 @@ TEST(LayoutDisplay, ReadsItsKindsOfTexts)
             { "un dragon [drag_1]" } },
         { R"(<list style="a"><etichette>V/F</etichette><item><head>Oui</head><option ref="o1">un</option></item></list>)",
             { "*1*. Oui", "*V*", "un" } },
+        { R"(<list style="1"><item><head>Oui ?</head></item><item><option ref="o1"/></item></list>)",
+            { "*1*. Oui ?" } },
         { "", {} },
     };
     for (const auto& [layout, texts] : cases) {

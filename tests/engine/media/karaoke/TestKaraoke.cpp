@@ -104,14 +104,17 @@ TEST_F(Karaoke, ShowsWhatIsBeingSaid)
 
 TEST_F(Karaoke, PlaysFromTheLineThatIsTapped)
 {
-    open(files().sound(4));
-    karaoke->setTapeScriptDisplayVisible(true);
-    stage->update();
-    tap("2"); // the title is 0
-    EXPECT_TRUE(karaoke->player->media().isPlaying());
-    EXPECT_NEAR(karaoke->player->media().time(), 1.1, 0.05);
-    EXPECT_TRUE(
-        QTest::qWaitFor([&] { return caption() == "Il est tard."; })); // though the one before isn't over
+    const QStringList withoutLength{ "-write_xing", "0", "-id3v2_version", "0" };
+    for (const auto& sound : { files().sound(4), files().sound(4, "stream.mp3", withoutLength) }) {
+        open(sound);
+        karaoke->setTapeScriptDisplayVisible(true);
+        stage->update();
+        tap("2"); // the title is 0
+        EXPECT_TRUE(karaoke->player->media().isPlaying());
+        EXPECT_NEAR(karaoke->player->media().time(), 1.1, 0.05);
+        EXPECT_TRUE(
+            QTest::qWaitFor([&] { return caption() == "Il est tard."; })); // though the one before isn't over
+    }
 }
 
 TEST_F(Karaoke, SilencesMutedSpeakersWhileTheirTextIsShown)

@@ -41,7 +41,8 @@ TEST_F(GalleryWindow, TakesNoPictureFromOutsideItsFolder)
     write("secret.png", "");
     QDir(path("")).mkdir("gallery");
     write("gallery/data.xml",
-        "<g><image><src>../secret.png</src></image><image><src>/etc/x.png</src></image></g>");
+        "<g><image><src>../secret.png</src></image><image><src> </src></image>"
+        "<image><src>/etc/x.png</src></image></g>");
     open("volcan-image");
     auto& view = window<GalleryView>();
     view.setData(Value::object({ { "source", runtime::fileAddress(path("gallery/data.xml")) } }));
