@@ -118,6 +118,10 @@ void workOnACrop(Tour& tour)
 
 void comparePictures(Tour& tour)
 {
+    tour.press("comparatorPanel");
+    tour.see("backButton");
+    tour.picture("comparateur-vide");
+    tour.press("backButton");
     for (const auto* mark :
         { "Deux types d’éruptions", "Le fond des océans", "Les grands courants de surface" }) {
         leafTo(tour, mark);

@@ -38,9 +38,8 @@ Comparatore::Comparatore()
     _board = make<View>();
     _board->resizeTo(TOTAL_W, TOTAL_H);
     _board->make<Plate>(theme::Paper, theme::Corner, Border{ theme::Hairline })->fillParent();
-    _hint = _board->make<Label>(
-        "Faites glisser des images ou des extraits de page sur le bouton du comparateur, "
-        "en bas de l’écran : vous les verrez ici côte à côte.",
+    _hint = _board->make<Label>("Faites glisser des images ou des extraits de page\n"
+                                "sur le bouton du comparateur, en bas de l’écran.",
         theme::HeadingText, theme::SecondaryText);
     _hint->setMaxLines(0);
     _hint->setAlign(Qt::AlignCenter);

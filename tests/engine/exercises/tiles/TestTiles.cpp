@@ -4,6 +4,7 @@
 #include "runtime/values/Json.h"
 
 #include <QImage>
+#include <QPainter>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -290,6 +291,23 @@ TEST_F(Tiles, AreAsLargeAsTheirPictureUnlessTheyHaveASize)
     }));
     EXPECT_EQ(tile("a").width(), 260);
     EXPECT_EQ(QSizeF(tile("b").width(), tile("b").height()), QSizeF(90, 40));
+}
+
+TEST_F(Tiles, KeepTheirWordsWithinTheSizeThatTheyAreGiven)
+{
+    const QString tile = R"(<drag><draggable id="a" x="200" y="200" width="%1" height="%2">
+        <text>%3</text></draggable></drag>)";
+    for (const auto& size : { QSize(120, 24), QSize(90, 44), QSize(60, 60) }) {
+        open(tile.arg(QString::number(size.width()), QString::number(size.height()), "éruption volcanique"));
+        const auto box = this->tile("a").stageBox().toAlignedRect();
+        auto written = stage->snapshot();
+        open(tile.arg(QString::number(size.width()), QString::number(size.height()), "a"));
+        auto plain = stage->snapshot();
+        EXPECT_NE(written, plain);
+        for (auto* picture : { &written, &plain })
+            QPainter(picture).fillRect(box, Qt::white);
+        EXPECT_EQ(written, plain) << size.width();
+    }
 }
 
 TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)
