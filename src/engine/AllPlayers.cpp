@@ -2,6 +2,7 @@
 
 #include "engine/core/ResourcesMediator.h"
 #include "engine/exercises/viewer/ExerciseMediator.h"
+#include "engine/lessons/LessonsMediator.h"
 #include "engine/maps/MapsMediator.h"
 #include "engine/panel/ResourcesPanelMediator.h"
 #include "engine/players/browser/BrowserResourceMediator.h"
@@ -39,7 +40,8 @@ const ResourcePlayers& allPlayers()
             makePlayer<panel::ResourcesPanelFactory> },
         { { "cmap" }, { 11 }, Open::OPEN_MAPS_PLAYER_REQUEST, ClosesCalculator | IsMadeAnew,
             makePlayer<maps::MapsFactory> },
-        { { "lesson" }, { 9 }, Open::OPEN_LESSONS_PLAYER_REQUEST, ClosesCalculator },
+        { { "lesson" }, { 9 }, Open::OPEN_LESSONS_PLAYER_REQUEST, ClosesCalculator | IsMadeAnew,
+            makePlayer<lessons::LessonsFactory> },
         { { "link_in", "hidden_link", "page" }, { 6, 14 }, Open::OPEN_PAGE_REQUEST, ClosesCalculator, nullptr,
             &ResourcesMediator::openPage },
         { { "ani" }, { 4 }, notice::ShowAlert, Plain, nullptr, &ResourcesMediator::showAlert },

@@ -448,9 +448,14 @@ void AnnotationsBoard::setAnnotationsData(const XmlNode::Ptr& document)
     if (_editor)
         removeEditor(); // its text goes with the others
     _waiting = AnnotationsVO();
-    if (document && document->child(u"annotations")) {
-        _waiting = AnnotationsVO::fromXML(*document);
-        _waiting->source = document->deepCopy();
+    auto whole = document ? document->deepCopy() : nullptr;
+    if (whole && whole->isElement(u"annotations")) {
+        const auto alone = std::exchange(whole, XmlNode::element("root"));
+        whole->append(alone);
+    }
+    if (whole && whole->child(u"annotations")) {
+        _waiting = AnnotationsVO::fromXML(*whole);
+        _waiting->source = whole;
     }
     show();
 }

@@ -64,7 +64,8 @@ public:
     void setTargetPercentW(double percent);
     void setSymbolsList(const runtime::Value& symbols) { _symbolsList = symbols; } // special characters
 
-    // In place of all that is there; none: an empty board. What nobody changes is given back as it was.
+    // In place of all that is there; none: an empty board. What nobody changes is given back as it was. Other
+    // documents hold nothing but the element `annotations`, which may be given alone.
     void setAnnotationsData(const runtime::XmlNode::Ptr& document);
     AnnotationsVO annotationsData() const;
 

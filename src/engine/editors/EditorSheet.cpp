@@ -222,12 +222,30 @@ QRectF EditorSheet::usedArea() const
     QRectF used;
     for (const auto& node : nodes())
         used |= node->outline();
+    for (const auto* board : boards())
+        used |= board->annotationsData().area();
     return used;
 }
 
 QRectF EditorSheet::paperArea() const
 {
     return { QPointF(-_content->x(), -_content->y()), _paper->size() };
+}
+
+void EditorSheet::addBoard(const std::shared_ptr<AnnotationsBoard>& board)
+{
+    _content->add(board);
+    invalidateLayout();
+}
+
+std::vector<AnnotationsBoard*> EditorSheet::boards() const
+{
+    std::vector<AnnotationsBoard*> boards;
+    for (const auto& child : _content->children()) {
+        if (auto* board = dynamic_cast<AnnotationsBoard*>(child.get()))
+            boards.push_back(board);
+    }
+    return boards;
 }
 
 void EditorSheet::layOut(QSizeF size)
@@ -250,6 +268,8 @@ void EditorSheet::layOutPaper(QSizeF size)
     _paper->setScale(scale);
     place(*_paper, { {}, size / scale });
     _content->moveTo(-used.left(), -used.top());
+    for (auto* board : boards())
+        place(*board, { QPointF(), paperArea().bottomRight() });
 }
 
 } // namespace engine::editors

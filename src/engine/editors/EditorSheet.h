@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/board/AnnotationsBoard.h"
 #include "engine/editors/SheetNode.h"
 #include "engine/viewer/drawer/ResourcesSidePanel.h"
 #include "runtime/components/Plate.h"
@@ -43,6 +44,8 @@ public:
     // above them.
     runtime::View& content() const { return *_content; }
     QRectF paperArea() const; // in the same units
+    // To draw on, over all that lies on the paper, which has room for what the board holds.
+    void addBoard(const std::shared_ptr<AnnotationsBoard>& board);
 
     // What the elements say.
     void tell(const runtime::EventType& type, const runtime::Value& info = nullptr);
@@ -72,6 +75,7 @@ protected:
 
 private:
     void layOutPaper(QSizeF size);
+    std::vector<AnnotationsBoard*> boards() const;
     void keepPanelInside();
     void moveInside(runtime::View& control, QPointF corner, QSizeF size);
     void drop(runtime::DragEvent& event);

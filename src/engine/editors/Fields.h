@@ -73,4 +73,24 @@ private:
     std::vector<Row> _rows;
 };
 
+// All records of one kind, in an element of their own: <links><link>…</link></links>.
+template <class Record>
+std::vector<Record> readAll(const runtime::XmlNode& document, QStringView list, QStringView item)
+{
+    std::vector<Record> records;
+    if (const auto parent = document.child(list)) {
+        for (const auto& element : parent->elements(item))
+            records.push_back(Record::read(*element));
+    }
+    return records;
+}
+
+template <class Record>
+void writeAll(const std::vector<Record>& records, runtime::XmlNode& document, const char* list)
+{
+    auto parent = document.append(runtime::XmlNode::element(list));
+    for (const auto& record : records)
+        parent->append(record.getXml());
+}
+
 } // namespace engine::editors

@@ -7,7 +7,9 @@ namespace {
 
 using editors::Fields;
 using editors::MediaData;
+using editors::readAll;
 using editors::readValue;
+using editors::writeAll;
 using editors::writeValue;
 
 XmlNode::Ptr withAttributes(const char* name, std::initializer_list<std::pair<const char*, double>> values)
@@ -156,25 +158,6 @@ const Fields<LinkData>& linkFields()
         { "color", &Data::color },
     };
     return fields;
-}
-
-template <class Record>
-std::vector<Record> readAll(const XmlNode& document, QStringView list, QStringView item)
-{
-    std::vector<Record> records;
-    if (const auto parent = document.child(list)) {
-        for (const auto& element : parent->elements(item))
-            records.push_back(Record::read(*element));
-    }
-    return records;
-}
-
-template <class Record>
-void writeAll(const std::vector<Record>& records, XmlNode& document, const char* list)
-{
-    auto parent = document.append(XmlNode::element(list));
-    for (const auto& record : records)
-        parent->append(record.getXml());
 }
 
 } // namespace

@@ -43,9 +43,8 @@ void LessonGetDataRequest::start()
     askMaybe(Ask::RESOURCE_REQUEST, { { "resource", id } }, [=, this](const Value& lessons) {
         if (lessons.isNothing())
             return open(document::empty());
-        askMaybe(Ask::GET_LINKS, { { "target", id } }, [=, this](const Value& slides) {
-            open(slides.isNothing() ? document::empty() : lessonDocument(lessons.at(0), slides));
-        });
+        askMaybe(Ask::GET_LINKS, { { "target", id } },
+            [=, this](const Value& slides) { open(lessonDocument(lessons.at(0), slides)); });
     });
 }
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The lesson `id` as its editor reads it: {cmd, xmlData}, `cmd` as given. An empty document when it has no
-// slides.
+// The lesson `id` as its editor reads it: {cmd, xmlData}, `cmd` as given. An empty document when there is no
+// such lesson.
 class LessonGetDataRequest : public Request {
 protected:
     void start() override;

@@ -33,7 +33,7 @@ void LessonGetResourceDataRequest::start()
 
 void LessonGetResourceDataRequest::showResource(const Value& id)
 {
-    auto node = withGiven(data(), { "cmd", "displayMode", "nodeId", "resourceId" });
+    auto node = withGiven(data(), { "cmd", "displayMode", "slideId", "nodeId", "resourceId" });
     askMaybe(Ask::RESOURCE_REQUEST, { { "resource", id } }, [=, this](const Value& rows) mutable {
         if (rows.isNothing())
             return finish(node);

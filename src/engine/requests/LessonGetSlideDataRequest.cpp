@@ -7,9 +7,10 @@ namespace engine {
 void LessonGetSlideDataRequest::start()
 {
     askMaybe(Ask::RESOURCE_REQUEST, { { "resource", request()["slideId"] } }, [this](const Value& rows) {
-        auto slide = withGiven(data(), { "cmd", "displayMode", "playAnnotationData" });
-        const auto xml = document::xml(rows.at(0)["content"]);
-        slide.set("xmlData", xml ? xml : document::empty());
+        auto slide = withGiven(data(), { "cmd", "displayMode", "slideId", "playAnnotationData" });
+        const auto content = rows.at(0)["content"];
+        const bool isNew = !rows.isNothing() && !content.isTruthy();
+        slide.set("xmlData", isNew ? document::empty() : document::xml(content));
         rows.isNothing() ? finish(slide) : addDrawing();
     });
 }

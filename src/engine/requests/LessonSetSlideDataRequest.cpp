@@ -1,5 +1,7 @@
 #include "engine/requests/LessonSetSlideDataRequest.h"
 
+#include "engine/requests/DrawingToolsSetDataRequest.h"
+#include "engine/requests/RequestController.h"
 #include "engine/requests/StoredDocument.h"
 
 namespace engine {
@@ -9,30 +11,44 @@ void LessonSetSlideDataRequest::start()
     const auto slide = request();
     if (slide["slideId"].toText().isEmpty())
         return add();
-    askMaybe(Ask::UPDATE_RESOURCE,
-        { { "id", slide["slideId"] }, { "content", document::stored(slide["definitionXml"]) },
-            { "title", slide["title"] } },
-        [=, this](
-            const Value&) { slide["playAnnotationXml"].isNothing() ? finish(nullptr) : addAnnotations(); });
+    Info changes{ { "id", slide["slideId"] }, { "title", slide["title"] } };
+    if (!slide["definitionXml"].isNothing())
+        changes.set("content", document::stored(slide["definitionXml"]));
+    ask(Ask::UPDATE_RESOURCE, changes, [=, this](const Value& changed) {
+        if (!changed.toBool())
+            finish(nullptr); // it is gone
+        else if (slide["playAnnotationXml"].isNothing())
+            finishStored(slide["slideId"]);
+        else
+            storeDrawing();
+    });
 }
 
+// One link without a place costs all slides of the lesson theirs.
 void LessonSetSlideDataRequest::add()
 {
     const bool isSimple = request()["type"] == "TYPE_SIMPLE";
-    ask(Ask::ADD_RESOURCE,
-        { { "resource_type_id", isSimple ? resourceType::Slide : resourceType::ConceptMap },
-            { "learning_type_id", 0 }, { "target", request()["lessonId"] } },
-        [this](const Value& id) {
-            finish({ { "cmd", request()["cmd"] }, { "slideId", id } });
-        });
+    auto slide = withGiven({ { "resource_type_id", isSimple ? resourceType::Slide : resourceType::ConceptMap },
+                               { "learning_type_id", 0 }, { "target", request()["lessonId"] } },
+        { "title" });
+    if (request().has("position"))
+        slide.set("order", request()["position"]);
+    ask(Ask::ADD_RESOURCE, slide, [this](const Value& id) { finishStored(id); });
 }
 
-void LessonSetSlideDataRequest::addAnnotations()
+void LessonSetSlideDataRequest::storeDrawing()
 {
-    askMaybe(Ask::ADD_RESOURCE,
-        { { "target", request()["slideId"] }, { "content", document::stored(request()["playAnnotationXml"]) },
-            { "resource_type", "graphic_annotation" } },
-        [this](const Value&) { finish(nullptr); });
+    const auto drawing = std::make_shared<DrawingToolsSetDataRequest>();
+    drawing->setRequest(Value::object(
+        { { "target", request()["slideId"] }, { "data", request()["playAnnotationXml"] } }));
+    runRequest(*this, drawing, [this](ITabroRequest& drawing) {
+        drawing.data().toBool() ? finishStored(request()["slideId"]) : finish(nullptr);
+    });
+}
+
+void LessonSetSlideDataRequest::finishStored(const Value& slide)
+{
+    finish({ { "cmd", request()["cmd"] }, { "slideId", slide } });
 }
 
 } // namespace engine

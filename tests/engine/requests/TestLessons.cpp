@@ -35,10 +35,9 @@ protected:
     }
     void saveSlide(const Value& id, const char* title, const Value& document, const Value& notes = nullptr)
     {
-        EXPECT_TRUE(run<LessonSetSlideDataRequest>(
+        EXPECT_EQ(run<LessonSetSlideDataRequest>(
             Value::object({ { "slideId", id }, { "title", title }, { "definitionXml", document },
-                { "playAnnotationXml", notes } }))
-                        .isNull());
+                { "playAnnotationXml", notes } }))["slideId"], id);
     }
     Value readSlide(const Value& id)
     {
@@ -79,7 +78,7 @@ protected:
 
 TEST_F(Lessons, KeepTheirSlidesInOrder)
 {
-    EXPECT_EQ(read(lesson), "empty");
+    EXPECT_EQ(read(lesson), "null: ");
     EXPECT_EQ(read(-1), "empty");
     const auto first = addSlide("TYPE_SIMPLE");
     const auto second = addSlide("TYPE_MAP");
@@ -106,7 +105,11 @@ TEST_F(Lessons, KeepTheLastDrawingOnASlide)
     EXPECT_EQ(read["displayMode"], "TOOL_VIEW_MODE");
     EXPECT_EQ(read["xmlData"].toXml()->write(), "<slide>é</slide>");
     EXPECT_EQ(read["playAnnotationData"].toXml()->write(), "<root>2</root>");
-    EXPECT_TRUE(readSlide(-1)["xmlData"].toXml()->write().isEmpty());
+    saveSlide(slide, "A", "<slide>é");
+    EXPECT_FALSE(readSlide(slide)["xmlData"].toXml()) << "an empty one would take its place";
+    EXPECT_FALSE(readSlide(-1)["xmlData"].toXml());
+    const auto gone = Value::object({ { "slideId", -1 }, { "title", "A" } });
+    EXPECT_TRUE(run<LessonSetSlideDataRequest>(gone).isNull()) << "nothing is stored";
 }
 
 TEST_F(Lessons, AreCopiedWithTheirSlides)

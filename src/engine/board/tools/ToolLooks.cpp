@@ -87,6 +87,34 @@ ButtonLook pointerOnBar()
     return look;
 }
 
+// For the player of lessons: the arrow steps aside while it is chosen.
+ButtonLook pointerOfLessons()
+{
+    auto look = pointerOnBar();
+    look.name = "lessons.PointerBtnSkin";
+    auto chosen = look.layers[look.layers.size() - 2];
+    chosen.states = UpAndSelected | OverAndSelected;
+    chosen.place = chosen.place.movedBy(6, 0);
+    look.layers[look.layers.size() - 2].states &= ~chosen.states;
+    look.layers.back().place = chosen.place;
+    look.layers.push_back(chosen);
+    return look;
+}
+
+// Casts no shadow, and fades while it is disabled.
+ButtonLook pencilOfLessons()
+{
+    auto look = onBar("PencilBtnSkin", "pen");
+    look.name = "lessons.PencilBtnSkin";
+    look.layers.pop_back();
+    auto faint = look.layers.back();
+    look.layers.back().states = Enabled;
+    faint.states = DisabledStates;
+    faint.alpha = 0.3;
+    look.layers.push_back(faint);
+    return look;
+}
+
 // Answers the pointer with another drawing in place of a shadow.
 ButtonLook roundMaskOnBar()
 {
@@ -242,6 +270,9 @@ void addToolLooks()
             onBar("PostitBtnSkin", "note"),
             onBar("EraseBtnSkin", "eraser"),
             onBar("deleteAllBtnSkin", "remove"),
+
+            pointerOfLessons(),
+            pencilOfLessons(),
 
             pencilToggle(),
             drawingToolsToggle(),

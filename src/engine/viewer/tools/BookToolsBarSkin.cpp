@@ -23,7 +23,6 @@ class BookToolsBarSkin : public ToolShelf {
         tool<ToggleButton>("captureBtn", "CaptureBtnSkin", "Capturer une zone");
         _maps = tool<Button>("mapsButton", "MapsButtonSkin");
         _lessons = tool<Button>("lessonButton", "LessonsButtonSkin");
-        _lessons->show(false); // it has nothing to open yet
     }
 
     void stateApplied() override
