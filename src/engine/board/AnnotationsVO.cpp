@@ -221,9 +221,8 @@ QRectF AnnotationsVO::area() const
     QRectF area;
     for (std::size_t index = 0; index < drawDataArray.size(); ++index) {
         const auto& record = drawDataArray[index];
-        const auto drawn = record.isShape()
-            ? readBox(record.drawData).value_or(QRectF()).normalized()
-            : boundsOf(readPoints(record.drawData));
+        const auto drawn = record.isShape() ? readBox(record.drawData).value_or(QRectF()).normalized()
+                                            : boundsOf(readPoints(record.drawData));
         area |= drawn.translated(drawDataPositions[index]);
     }
     for (const auto& note : postItDataArray)

@@ -268,8 +268,9 @@ void EditorSheet::layOutPaper(QSizeF size)
     _paper->setScale(scale);
     place(*_paper, { {}, size / scale });
     _content->moveTo(-used.left(), -used.top());
+    const auto foot = paperArea().bottomRight();
     for (auto* board : boards())
-        place(*board, { QPointF(), paperArea().bottomRight() });
+        board->resizeTo(foot.x(), foot.y());
 }
 
 } // namespace engine::editors

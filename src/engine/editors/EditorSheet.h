@@ -28,6 +28,7 @@ public:
     void setResourcesList(const runtime::Value& links); // in the drawer; null: none
     void answer(const runtime::Value& nodeId, const runtime::Value& resource); // what a node has asked for
     bool isReady() const; // all its pictures are there, or never will be
+    bool isEmpty() const { return usedArea().isNull(); }
 
     SheetElement* selected() const { return _selected.get(); }
     void select(SheetElement* element); // none: nothing is selected any longer

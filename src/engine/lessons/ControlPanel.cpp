@@ -45,7 +45,8 @@ ControlPanel::ControlPanel()
     add->setToolTip("Nouvelle page");
     _newOptionsContainer->setToggle(*add);
     _newOptionsContainer->content().setLayout(row({ .gap = theme::Step }));
-    addChoice("newSimpleSlideBtn", "lessons.NewSimpleSlideTbSkin", "Page de ressources", SlideData::TYPE_SIMPLE);
+    addChoice(
+        "newSimpleSlideBtn", "lessons.NewSimpleSlideTbSkin", "Page de ressources", SlideData::TYPE_SIMPLE);
     addChoice("newMapSlideBtn", "lessons.NewMapSlideTbSkin", "Carte mentale", SlideData::TYPE_MAP);
     _slidesCont = make<SlideStrip>();
     _slidesCont->wish({ .percentWidth = 100, .percentHeight = 100 });

@@ -6,8 +6,8 @@
 
 namespace engine::lessons {
 
-// The strip below a lesson that is written. A tap opens a slide; the open one can be dragged to another place,
-// or deleted. On all others a finger scrolls the strip.
+// The strip below a lesson that is written. A tap opens a slide; the open one can be dragged to another
+// place, or deleted. On all others a finger scrolls the strip.
 class ControlPanel : public runtime::View {
 public:
     ControlPanel();
@@ -17,8 +17,8 @@ private:
     void addChoice(const char* name, const char* look, const char* help, const QString& type);
     void drag(SlideController& slide, runtime::PointerEvent& press);
 
-    std::shared_ptr<runtime::Callout> _newOptionsContainer = std::make_shared<runtime::Callout>(
-        runtime::Callout::Side::Start, runtime::Callout::Side::Before);
+    std::shared_ptr<runtime::Callout> _newOptionsContainer
+        = std::make_shared<runtime::Callout>(runtime::Callout::Side::Start, runtime::Callout::Side::Before);
     std::shared_ptr<SlideStrip> _slidesCont;
     std::unique_ptr<HeldFinger> _finger; // while it drags the open slide
 };

@@ -44,6 +44,7 @@ void CoursePdf::print()
 {
     _patience.stop();
     const auto* slide = _course.getSlideDataByPosition(_position);
+    _desk->validateNow(); // all of it has its size
     _pdf.newPage(_desk->paper(), _course.title + ": " + slide->title);
     setProgressLabel(QString("Export : %1 sur %2").arg(_position).arg(_course.slides.size()));
     _desk->close();

@@ -15,7 +15,8 @@ public:
     static inline const QString CMD_COURSE_DATA = "CMD_COURSE_DATA"; // { id }: { xmlData }
     static inline const QString CMD_DELETE_COURSE = "CMD_DELETE_COURSE"; // { id }
     static inline const QString CMD_COPY_COURSE = "CMD_COPY_COURSE"; // { id }
-    static inline const QString CMD_SLIDE_DATA = "CMD_SLIDE_DATA"; // { slideId }: its document and its drawing
+    static inline const QString CMD_SLIDE_DATA
+        = "CMD_SLIDE_DATA"; // { slideId }: its document and its drawing
     // What it tells, as SEND_DATA. No answer: it isn't stored.
     static inline const QString CMD_CREATE_COURSE = "CMD_CREATE_COURSE"; // { courseId }
     static inline const QString CMD_UPDATE_COURSE = "CMD_UPDATE_COURSE";

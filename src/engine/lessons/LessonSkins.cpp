@@ -53,8 +53,8 @@ void addLessonSkins()
             return std::make_shared<ClosableToolsSkin>(BarForm{ .looks = "varoskin.",
                 .missing = { "postitBtn" },
                 .panelSkin = "ToolPropertiesPanelSkin2",
-                .ownLooks = { { "pointerBtn", "lessons.PointerBtnSkin" },
-                    { "pencilBtn", "lessons.PencilBtnSkin" } } });
+                .ownLooks
+                = { { "pointerBtn", "lessons.PointerBtnSkin" }, { "pencilBtn", "lessons.PencilBtnSkin" } } });
         });
         return true;
     }();

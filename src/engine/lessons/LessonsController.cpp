@@ -14,8 +14,8 @@ namespace engine::lessons {
 
 void LessonsController::getList()
 {
-    registerRequest<MapListRequest>(
-        Value::object({ { "cmd", CoursePrj::CMD_COURSES_LIST }, { "resource_type_id", resourceType::Lesson } }));
+    registerRequest<MapListRequest>(Value::object(
+        { { "cmd", CoursePrj::CMD_COURSES_LIST }, { "resource_type_id", resourceType::Lesson } }));
 }
 
 void LessonsController::getLessonData(const Value& id)

@@ -4,8 +4,8 @@
 
 namespace engine::lessons {
 
-// Finds and keeps lessons and their slides. A lesson is linked to the book, a slide to its lesson. Every answer
-// carries the command that it is for.
+// Finds and keeps lessons and their slides. A lesson is linked to the book, a slide to its lesson. Every
+// answer carries the command that it is for.
 class LessonsController : public editors::EditorController {
 public:
     void getList() override;

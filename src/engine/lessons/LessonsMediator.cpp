@@ -33,8 +33,7 @@ void LessonsMediator::run(const Value& command)
 void LessonsMediator::remove(const Value& resource)
 {
     using Tell = BookApplicationEvent;
-    dispatch(Tell(
-        Tell::REMOVE_RESOURCE, Value::object({ { "id", resource }, { "cascade", true } }), true));
+    dispatch(Tell(Tell::REMOVE_RESOURCE, Value::object({ { "id", resource }, { "cascade", true } }), true));
 }
 
 // The answers come before the requests return.

@@ -5,8 +5,8 @@
 
 namespace engine::lessons {
 
-// The window of the lesson editor. Its bar has the names of the open lesson and of the slide in view, plays the
-// lesson and exports it.
+// The window of the lesson editor. Its bar has the names of the open lesson and of the slide in view, plays
+// the lesson and exports it.
 class LessonsView : public editors::EditorView {
 public:
     template <class T>

@@ -57,7 +57,7 @@ void SlideDesk::relay(const EventType& type)
 
 void SlideDesk::setReturnData(const Value& answer)
 {
-    if (answer["slideId"].toText() != _slideId)
+    if (_slideId.isEmpty() || answer["slideId"].toText() != _slideId)
         return;
     if (answer["cmd"] == Value(CoursePrj::CMD_SLIDE_DATA))
         show(answer["xmlData"].toXml());

@@ -61,11 +61,12 @@ void WorkSpace::makeStrips()
     _playRightBtn = playButton("playRightBtn", "lessons.PlayRightButtonSkin", "Page suivante", 1);
 
     using Tell = CourseEvent;
-    strip->listen(Tell::NEW_SLIDE, this, [this](Event& event) { doNewSlide(event.info()["slideType"].toText()); });
+    strip->listen(
+        Tell::NEW_SLIDE, this, [this](Event& event) { doNewSlide(event.info()["slideType"].toText()); });
     strip->listen(
         Tell::SLIDE_SELECTED, this, [this](Event& event) { doOpenSlide(event.info()["slideId"].toText()); });
-    strip->listen(
-        Tell::SLIDE_DELETE, this, [this](Event& event) { askToDeleteSlide(event.info()["slideId"].toText()); });
+    strip->listen(Tell::SLIDE_DELETE, this,
+        [this](Event& event) { askToDeleteSlide(event.info()["slideId"].toText()); });
     strip->listen(Tell::SLIDE_CHANGE_POSITION, this, [this](Event& event) {
         doChangeSlidePosition(event.info()["slideId"].toText(), event.info()["newPosition"].toInt());
     });
@@ -164,6 +165,10 @@ void WorkSpace::askToDeleteSlide(const QString& id)
     const auto* asked = _course.getSlideDataById(id);
     if (!asked)
         return;
+    const auto& drawn = asked->playAnnotationXml;
+    if (asked == slide() && _desk->isReadable() && _desk->sheet().isEmpty()
+        && !(drawn && !drawn->children().empty()))
+        return doDeleteSlide(id);
     const auto question = std::make_shared<CloseAlert>(
         QString("Supprimer la page « %1 » et tout ce qu’elle contient ?").arg(asked->title));
     question->listen(CloseAlert::CONFIRM, this, [this, id] { doDeleteSlide(id); });

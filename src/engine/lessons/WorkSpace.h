@@ -43,7 +43,8 @@ private:
 
     void makeStrips();
     void makeBoard();
-    std::shared_ptr<runtime::Button> playButton(const char* name, const char* look, const char* help, int way);
+    std::shared_ptr<runtime::Button> playButton(
+        const char* name, const char* look, const char* help, int way);
 
     void doNewSlide(const QString& type);
     void slideAdded(const QString& id);
@@ -67,7 +68,8 @@ private:
 
     std::shared_ptr<runtime::View> _drawContainer = make<runtime::View>();
     std::shared_ptr<SlideDesk> _desk = _drawContainer->make<SlideDesk>();
-    std::shared_ptr<SlideDesk> _nextDesk = _drawContainer->make<SlideDesk>(); // unseen: the next slide to play
+    std::shared_ptr<SlideDesk> _nextDesk
+        = _drawContainer->make<SlideDesk>(); // unseen: the next slide to play
 
     std::shared_ptr<runtime::View> _panels = make<runtime::View>(); // in units that grow on dense screens
     std::shared_ptr<ControlPanel> _controlPanel;
@@ -75,7 +77,8 @@ private:
     std::shared_ptr<PlayControlPanel> _playControlPanel;
     std::shared_ptr<runtime::Button> _playLeftBtn, _playRightBtn;
 
-    std::shared_ptr<AnnotationsBoard> _annotationsBoard = std::make_shared<AnnotationsBoard>(); // the player's
+    std::shared_ptr<AnnotationsBoard> _annotationsBoard
+        = std::make_shared<AnnotationsBoard>(); // the player's
     std::shared_ptr<ToolsBar> _toolsBar;
     std::shared_ptr<runtime::ToggleButton> _previewDrawingToolsTb;
 };

@@ -28,9 +28,10 @@ void LessonSetSlideDataRequest::start()
 void LessonSetSlideDataRequest::add()
 {
     const bool isSimple = request()["type"] == "TYPE_SIMPLE";
-    auto slide = withGiven({ { "resource_type_id", isSimple ? resourceType::Slide : resourceType::ConceptMap },
-                               { "learning_type_id", 0 }, { "target", request()["lessonId"] } },
-        { "title" });
+    auto slide
+        = withGiven({ { "resource_type_id", isSimple ? resourceType::Slide : resourceType::ConceptMap },
+                        { "learning_type_id", 0 }, { "target", request()["lessonId"] } },
+            { "title" });
     if (request().has("position"))
         slide.set("order", request()["position"]);
     ask(Ask::ADD_RESOURCE, slide, [this](const Value& id) { finishStored(id); });
@@ -39,8 +40,8 @@ void LessonSetSlideDataRequest::add()
 void LessonSetSlideDataRequest::storeDrawing()
 {
     const auto drawing = std::make_shared<DrawingToolsSetDataRequest>();
-    drawing->setRequest(Value::object(
-        { { "target", request()["slideId"] }, { "data", request()["playAnnotationXml"] } }));
+    drawing->setRequest(
+        Value::object({ { "target", request()["slideId"] }, { "data", request()["playAnnotationXml"] } }));
     runRequest(*this, drawing, [this](ITabroRequest& drawing) {
         drawing.data().toBool() ? finishStored(request()["slideId"]) : finish(nullptr);
     });

@@ -97,12 +97,21 @@ void SlideNode::selectedChanged()
 std::vector<ElementTool> SlideNode::tools()
 {
     auto size = resizer();
-    size.place = [this] { return area().bottomRight(); };
-    const auto shows = [this] { showResource(); };
-    return { { toolButton("deleteBtn", editors::DeleteSkinName, "Supprimer", [this] { sheet()->erase(*this); }),
-                 [this] { return area().topLeft(); } },
+    size.place = [this] {
+        return area().bottomRight();
+    };
+    const auto shows = [this] {
+        showResource();
+    };
+    return { { toolButton(
+                   "deleteBtn", editors::DeleteSkinName, "Supprimer", [this] { sheet()->erase(*this); }),
+                 [this] {
+                     return area().topLeft();
+                 } },
         { toolButton("showBtn", editors::ShowSkinName, "Ouvrir la ressource", shows),
-            [this] { return area().topRight(); } },
+            [this] {
+                return area().topRight();
+            } },
         size };
 }
 

@@ -30,7 +30,8 @@ private:
         plate->fillParent();
         auto line = make<View>();
         line->setLayout(row({ .gap = 0 }));
-        const auto tools = addTools(*line, { "pointerBtn", "lineBtn", "squareShapeBtn", "roundShapeBtn", "eraseBtn" });
+        const auto tools
+            = addTools(*line, { "pointerBtn", "lineBtn", "squareShapeBtn", "roundShapeBtn", "eraseBtn" });
         _textTool = line->make<ToolToogleButton>();
         _textTool->setName("textTool");
         _textTool->setSkinName("slides.TextToolCourseSkin");
@@ -72,15 +73,16 @@ void addSlideSkins()
         looks::add(slideToolLooks());
         skins::add<TitleTextInputSkin>(TextSkinName);
         skins::add(ToolsBarSkinName, [] {
-            return std::make_shared<SlideDrawingtoolsBar>(BarForm{ .ownLooks = {
-                { "pointerBtn", "slides.PointerBtnSkin" },
-                { "lineBtn", "slides.ArrowsToolCourseSkin" },
-                { "squareShapeBtn", "slides.SquareFormCourseSkin" },
-                { "roundShapeBtn", "slides.RoundFormCourseSkin" },
-                { "eraseBtn", "slides.EraseBtnCourseSkin" },
-                { "textBtn", "slides.TextEditorToolTbSkin" },
-                { "postitBtn", "slides.PostitToolTbSkin" },
-            } });
+            return std::make_shared<SlideDrawingtoolsBar>(
+                BarForm{ .ownLooks = {
+                             { "pointerBtn", "slides.PointerBtnSkin" },
+                             { "lineBtn", "slides.ArrowsToolCourseSkin" },
+                             { "squareShapeBtn", "slides.SquareFormCourseSkin" },
+                             { "roundShapeBtn", "slides.RoundFormCourseSkin" },
+                             { "eraseBtn", "slides.EraseBtnCourseSkin" },
+                             { "textBtn", "slides.TextEditorToolTbSkin" },
+                             { "postitBtn", "slides.PostitToolTbSkin" },
+                         } });
         });
         return true;
     }();

@@ -61,8 +61,9 @@ ButtonLook flat(const QString& name, const QString& pictogram, ButtonStates dimm
 {
     const Filter resting{ .blur = 4, .distance = 1, .angle = 45 };
     return { .name = "slides." + name,
-        .layers = { ground(Up | DisabledStates | DownAndSelected, 0x4D4D4C, resting),
-            ground(Over, 0x424242, resting), ground(Down, 0x333333, { .blur = 2, .distance = 2, .angle = 219 }),
+        .layers
+        = { ground(Up | DisabledStates | DownAndSelected, 0x4D4D4C, resting), ground(Over, 0x424242, resting),
+            ground(Down, 0x333333, { .blur = 2, .distance = 2, .angle = 219 }),
             ground(UpAndSelected, 0x333333, { .blur = 4, .distance = 2, .angle = 219 }),
             ground(OverAndSelected, 0x333333, { .blur = 4, .distance = 1, .angle = 219 }),
             sign(pictogram, ~DisabledStates), sign(pictogram, DisabledStates, 0.3) },

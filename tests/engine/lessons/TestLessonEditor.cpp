@@ -1,34 +1,259 @@
 #include "LessonTest.h"
 
+#include "engine/requests/LessonGetSlideDataRequest.h"
+#include "engine/requests/LessonSetSlideDataRequest.h"
+#include "runtime/system/FileDialog.h"
+
 namespace engine::lessons {
 namespace {
 
 using namespace runtime;
 
-TEST_F(LessonTest, Scratch)
+class Lesson : public LessonTest {
+protected:
+    // What is stored of a slide now.
+    Value stored(const QString& id)
+    {
+        return run<LessonGetSlideDataRequest>(Value::object({ { "slideId", id } }));
+    }
+    QString storedText(const QString& id) { return stored(id)["xmlData"].toXml()->write(); }
+    void store(const QString& id, const char* document)
+    {
+        run<LessonSetSlideDataRequest>(
+            Value::object({ { "slideId", id }, { "title", "A" }, { "definitionXml", document } }));
+    }
+    int drawingsOn(const QString& id)
+    {
+        auto asker = engine().make<tests::Asker>();
+        return int(asker->ask("GET_LINKS", Value::object({ { "target", id } })).size());
+    }
+    void drawLine(QPointF from, QPointF to) // with the pencil of the player
+    {
+        if (!lesson().find("pencilBtn"))
+            press("previewDrawingToolsTb");
+        press("pencilBtn");
+        ASSERT_TRUE(QTest::qWaitFor([this] { return stage->find("colorsBar"); }));
+        stage->find("colorsBar")->ancestor<Popup>()->close();
+        stage->update();
+        drag(from, to);
+    }
+};
+
+TEST_F(Lesson, KeepsWhatWasMade)
 {
-    stage->setStageSize({ 1024, 768 });
+    newLesson();
+    lesson().rename("Les volcans");
+    dropResource("volcan-image", at(100, 100));
+    click(see("commentTa"));
+    stage->type("Regardez\nle ciel");
+    addSlide("newMapSlideBtn");
+    addSlide();
+    lesson().renameSlide("Fin");
+    const auto& third = see("slide3");
+    drag(third.stageBox().center(), see("slide1").stageBox().center());
+    EXPECT_EQ(lesson().slide()->position, 1);
+    press("slide2");
+    const auto made = slide().document()->write();
+    press("closeButton");
+
+    press("Les volcans"); // its row in the list
+    EXPECT_EQ(lesson().slide()->title, "Page 1") << "the slide that was made first";
+    EXPECT_EQ(lesson().slide()->position, 2);
+    auto found = slide().getData();
+    EXPECT_EQ(found.items.at(0).comment, "Regardez\nle ciel");
+    EXPECT_EQ(found.items.at(0).title, "Un volcan dans la nuit");
+    EXPECT_EQ(found.items.at(0).media.code, "volcan-image");
+    EXPECT_EQ(found.id.toInt(), lesson().slide()->id.toInt());
+    press("slide1");
+    EXPECT_EQ(lesson().slide()->title, "Fin");
+}
+
+// Its number is another one after an update, and in every other book.
+TEST_F(Lesson, TilesTellTheirResourceByItsCode)
+{
+    newLesson();
+    const auto id = lesson().slide()->id;
+    addSlide();
+    store(id,
+        "<map_data><items><item><media><id>999999</id><code>volcan-image</code></media></item></items></"
+        "map_data>");
+    press("slide1");
+    EXPECT_EQ(slide().getData().items.at(0).media.id, idOf("volcan-image").toText());
+}
+
+// Whatever the user leaves a slide for, and while a letter is still in the field.
+TEST_F(Lesson, IsStoredOnEveryRoad)
+{
+    const std::pair<const char*, std::function<void()>> roads[] = {
+        { "another slide",
+            [this] {
+                press("slide2");
+            } },
+        { "play mode",
+            [this] {
+                press("previewBtn");
+            } },
+        { "some seconds",
+            [] {
+                QTest::qWait(3200);
+            } },
+        { "the export",
+            [this] {
+                press("exportPdfBtn");
+            } },
+        { "its close button",
+            [this] {
+                press("closeButton");
+            } },
+        { "the tool asked for again, or the end of the book",
+            [this] {
+                factory.mediator()->close();
+            } },
+    };
+    for (const auto& [name, leave] : roads) {
+        newLesson();
+        addSlide();
+        press("slide1");
+        const auto id = lesson().slide()->id;
+        dropResource("volcan-image", at(100, 100));
+        click(see("commentTa"));
+        stage->type(name);
+        leave();
+        EXPECT_TRUE(storedText(id).contains(name)) << name;
+        factory.mediator()->close();
+    }
+}
+
+TEST_F(Lesson, LooksAtASlideWithoutChangingIt)
+{
+    newLesson();
+    const auto id = lesson().slide()->id;
+    addSlide();
+    for (const auto* document :
+        { "<map_data><items>", "<map_data><items><item><x>-40</x></item></items></map_data>" }) {
+        press("slide2");
+        store(id, document);
+        press("slide1");
+        EXPECT_EQ(lesson().isSlideReadable(), QString(document).endsWith("</map_data>"));
+        press("previewBtn");
+        press("playRightBtn");
+        press("playLeftBtn");
+        press("previewBtn");
+        press("slide2");
+        const auto content = run<LessonGetSlideDataRequest>(Value::object({ { "slideId", id } }));
+        auto asker = engine().make<tests::Asker>();
+        const auto row = asker->ask("RESOURCE_REQUEST", Value::object({ { "resource", id } })).at(0);
+        EXPECT_TRUE(row["content"].toText().contains(document)) << row["content"].toText().toStdString();
+    }
+}
+
+TEST_F(Lesson, AsksBeforeASlideGoesForGood)
+{
+    newLesson();
+    addSlide();
+    const auto id = lesson().slide()->id;
+    dropResource("volcan-image", at(100, 100));
+    press("previewBtn");
+    drawLine(at(400, 300), at(500, 400));
+    press("previewBtn");
+    press("deleteBtn");
+    answer("cancelButton");
+    EXPECT_EQ(lesson().getData().slides.size(), 2u);
+    press("deleteBtn");
+    answer("confirmButton");
+    EXPECT_EQ(lesson().slide()->position, 1);
+    press("closeButton");
+    EXPECT_FALSE(stored(id)["xmlData"].toXml());
+    EXPECT_EQ(drawingsOn(id), 0);
+
+    newLesson();
+    addSlide();
+    press("deleteBtn");
+    EXPECT_EQ(lesson().getData().slides.size(), 1u) << "nothing was on it";
+}
+
+TEST_F(Lesson, HasOneDrawingForEachSlide)
+{
+    newLesson();
+    addSlide("newMapSlideBtn");
+    press("slide1");
+    const auto id = lesson().slide()->id;
+    press("previewBtn");
+    for (const int y : { 200, 300 }) {
+        drawLine(at(300, y), at(500, y));
+        press("playRightBtn");
+        press("playLeftBtn");
+    }
+    EXPECT_EQ(drawingsOn(id), 1);
+    EXPECT_EQ(stored(id)["playAnnotationData"].toXml()->elements(u"draw_data").size(), 2u);
+
+    press("playRightBtn");
+    drag(at(300, 200), at(400, 300)); // the pencil is still in hand
+    const auto map = lesson().slide()->id;
+    press("playLeftBtn");
+    EXPECT_EQ(stored(map)["playAnnotationData"].toXml()->elements(u"draw_data").size(), 1u);
+
+    press("deleteAll");
+    answer("confirmButton");
+    press("closeButton");
+    EXPECT_EQ(stored(id)["playAnnotationData"].toXml()->elements().size(), 0u);
+}
+
+TEST_F(Lesson, KeepsTextsAndDrawingsOnThePaper)
+{
+    newLesson();
+    store(lesson().slide()->id, "");
+    const auto id = lesson().slide()->id;
+    addSlide();
+    store(id,
+        "<map_data><items><item><id>1</id><x>700</x><y>560</y><width>200</width><height>80</height>"
+        "<title>Au pied</title><comment>un\ndeux</comment></item></items></map_data>");
+    for (const QSizeF window : { QSizeF(1024, 768), QSizeF(768, 1024) }) {
+        stage->setStageSize(window);
+        press("slide2");
+        press("slide1");
+        const auto paper = slide().stageBox().adjusted(-1, -1, 1, 1);
+        EXPECT_TRUE(paper.contains(see("openCommentBtn").stageBox()));
+        stage->click(at(750, 570));
+        EXPECT_TRUE(paper.contains(see("titleTf").stageBox()));
+        EXPECT_TRUE(paper.contains(see("commentTa").stageBox()));
+        EXPECT_LE(paper.bottom(), see("slide1").stageBox().top());
+    }
+}
+
+TEST_F(Lesson, IsOpenedWithoutSlides)
+{
+    newLesson();
+    lesson().rename("Vide");
+    const auto slide = lesson().slide()->id, id = lesson().getData().id;
+    press("closeButton");
+    engine().make<tests::Asker>()->ask(
+        "REMOVE_RESOURCE", Value::object({ { "id", slide }, { "cascade", true } }));
+    press("Vide");
+    EXPECT_EQ(lesson().getData().id, id);
+    EXPECT_EQ(lesson().getData().title, "Vide");
+    EXPECT_EQ(lesson().getData().slides.size(), 1u) << "a new one";
+}
+
+class CancelledDialog : public FileDialog {
+protected:
+    void ask(Purpose, const QString&, const Chosen&) override { }
+};
+
+TEST_F(Lesson, IsExportedInItsOrder)
+{
     newLesson();
     dropResource("volcan-image", at(100, 100));
-    dropResource("film-tsunami", at(500, 100));
-    dropResource("zoom-foyer", at(300, 350));
-    QTest::qWait(1500);
-    stage->update();
-    stage->snapshot().save("/tmp/lessons/1.png");
-    press("newSlideBtn");
-    stage->snapshot().save("/tmp/lessons/2.png");
-    answer("newMapSlideBtn");
-    stage->snapshot().save("/tmp/lessons/3.png");
-    press("previewBtn");
-    press("playLeftBtn");
-    press("previewDrawingToolsTb");
-    QTest::qWait(500);
-    stage->snapshot().save("/tmp/lessons/4.png");
-    press("showPreviewBtn");
-    stage->snapshot().save("/tmp/lessons/5.png");
-    press("previewBtn");
-    press("closeButton");
-    stage->snapshot().save("/tmp/lessons/6.png");
+    addSlide("newMapSlideBtn");
+    FileDialog::replace(std::make_unique<CancelledDialog>());
+    press("exportPdfBtn");
+    EXPECT_FALSE(window<LessonsView>().closeButton->isEnabled());
+    ASSERT_TRUE(QTest::qWaitFor([this] { return editor().find("confirmBtn"); }));
+    press("confirmBtn");
+    EXPECT_TRUE(window<LessonsView>().closeButton->isEnabled());
+    EXPECT_FALSE(stage->find("confirmButton")) << "no complaint about a file that nobody wished";
+    EXPECT_TRUE(lesson().slide()->position == 2 && paper().isEditable());
+    FileDialog::replace();
 }
 
 } // namespace

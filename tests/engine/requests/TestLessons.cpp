@@ -35,9 +35,9 @@ protected:
     }
     void saveSlide(const Value& id, const char* title, const Value& document, const Value& notes = nullptr)
     {
-        EXPECT_EQ(run<LessonSetSlideDataRequest>(
-            Value::object({ { "slideId", id }, { "title", title }, { "definitionXml", document },
-                { "playAnnotationXml", notes } }))["slideId"], id);
+        EXPECT_EQ(run<LessonSetSlideDataRequest>(Value::object({ { "slideId", id }, { "title", title },
+                      { "definitionXml", document }, { "playAnnotationXml", notes } }))["slideId"],
+            id);
     }
     Value readSlide(const Value& id)
     {

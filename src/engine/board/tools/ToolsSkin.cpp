@@ -104,8 +104,8 @@ void ToolsSkin::addTool(View& line, const Row& row)
         auto callout = std::make_shared<Callout>(Callout::Side::Middle, Callout::Side::Before);
         tool->setPropertiesPanel(makePanel(callout->content(), *row.panel, _form.panelSkin));
         // After the bar has armed the tool.
-        tool->listen(pointer::Click, this, [callout, tool = tool.get()] { callout->open(*tool); },
-            { .priority = -1 });
+        tool->listen(
+            pointer::Click, this, [callout, tool = tool.get()] { callout->open(*tool); }, { .priority = -1 });
     }
     offer(row.button, tool);
 }
