@@ -1,6 +1,7 @@
 #include "engine/lessons/LessonSkins.h"
 
 #include "engine/board/tools/ToolsSkin.h"
+#include "runtime/events/Once.h"
 #include "runtime/looks/CommonLooks.h"
 
 using namespace runtime;
@@ -13,23 +14,19 @@ using enum ButtonState;
 // On the strip below a lesson; darker while the mouse is over it or while it is on.
 ButtonLook onStrip(const QString& name, const QString& pictogram)
 {
-    constexpr auto Plain = theme::GraphiteHovered;
-    const auto ground = [](ButtonStates states, QColor color) {
-        return Layer{ .states = states, .fill = color, .corners = theme::Corner };
-    };
+    const auto plain = looks::plate(theme::GraphiteHovered);
     return { .name = "lessons." + name,
-        .layers = { ground(Up | DownAndSelected | DisabledStates, Plain),
-            ground(Over | Down | UpAndSelected | OverAndSelected, theme::rgb(0x222222)),
-            { .pictogram = pictogram, .fill = theme::OnGraphite, .place = { .size = { 24, 24 } } } },
-        .minimum = { theme::Touch, theme::Touch } };
+        .layers = { plain.in(Up | DownAndSelected | DisabledStates),
+            plain.filled(theme::rgb(0x222222)).in(Over | Down | UpAndSelected | OverAndSelected),
+            looks::sign(pictogram, theme::OnGraphite) },
+        .minimum = theme::Finger };
 }
 
 ButtonLook deleteSlide()
 {
     constexpr double Disc = 24;
     return { .name = DeleteSlideSkinName,
-        .layers = { { .fill = theme::Graphite, .corners = Round },
-            { .pictogram = "close", .fill = theme::OnGraphite, .place = { .size = { 14, 14 } } } },
+        .layers = { looks::disc(theme::Graphite), looks::sign("close", theme::OnGraphite, 14) },
         .fixed = { Disc, Disc },
         .touchMargin = 6 };
 }
@@ -38,7 +35,7 @@ ButtonLook deleteSlide()
 
 void addLessonSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add({
             onStrip("NewSlideBtnSkin", "plus"),
             looks::entry("lessons.NewSimpleSlideTbSkin", "gallery"),
@@ -56,9 +53,7 @@ void addLessonSkins()
                 .ownLooks
                 = { { "pointerBtn", "lessons.PointerBtnSkin" }, { "pencilBtn", "lessons.PencilBtnSkin" } } });
         });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine::lessons

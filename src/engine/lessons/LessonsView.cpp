@@ -5,6 +5,7 @@
 #include "engine/maps/MapSkins.h"
 #include "engine/players/frame/WindowSkin.h"
 #include "runtime/components/StyleSheet.h"
+#include "runtime/events/Once.h"
 
 using namespace runtime;
 
@@ -43,14 +44,12 @@ class LessonsViewDefaultSkin : public WindowSkin {
 
 void addSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         addLessonSkins();
         maps::addMapSkins();
         skins::add<LessonsViewDefaultSkin>("lessons.LessonsViewDefaultSkin");
         StyleSheet::shared().addDefaults({ { "lessons.LessonsView", "lessons.LessonsViewDefaultSkin" } });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "engine/board/tools/ToolsSkin.h"
 #include "engine/slides/SlideToolLooks.h"
 #include "runtime/components/TextInput.h"
+#include "runtime/events/Once.h"
 
 using namespace runtime;
 
@@ -69,7 +70,7 @@ private:
 
 void addSlideSkins()
 {
-    static const bool areAdded = [] {
+    once([] {
         looks::add(slideToolLooks());
         skins::add<TitleTextInputSkin>(TextSkinName);
         skins::add(ToolsBarSkinName, [] {
@@ -84,9 +85,7 @@ void addSlideSkins()
                              { "postitBtn", "slides.PostitToolTbSkin" },
                          } });
         });
-        return true;
-    }();
-    Q_UNUSED(areAdded);
+    });
 }
 
 } // namespace engine::slides

@@ -92,11 +92,11 @@ ButtonLook pointerOfLessons()
 {
     auto look = pointerOnBar();
     look.name = "lessons.PointerBtnSkin";
-    auto chosen = look.layers[look.layers.size() - 2];
-    chosen.states = UpAndSelected | OverAndSelected;
-    chosen.place = chosen.place.movedBy(6, 0);
-    look.layers[look.layers.size() - 2].states &= ~chosen.states;
-    look.layers.back().place = chosen.place;
+    auto& shaded = look.layers[look.layers.size() - 2];
+    const auto aside = shaded.place.movedBy(6, 0);
+    look.layers.back().place = aside;
+    const auto chosen = shaded.placed(aside).in(UpAndSelected | OverAndSelected);
+    shaded.states = Over | Down;
     look.layers.push_back(chosen);
     return look;
 }
@@ -107,11 +107,7 @@ ButtonLook pencilOfLessons()
     auto look = onBar("PencilBtnSkin", "pen");
     look.name = "lessons.PencilBtnSkin";
     look.layers.pop_back();
-    auto faint = look.layers.back();
-    look.layers.back().states = Enabled;
-    faint.states = DisabledStates;
-    faint.alpha = 0.3;
-    look.layers.push_back(faint);
+    look.layers.back() = look.layers.back().in(AllStates).faintIn(DisabledStates);
     return look;
 }
 
