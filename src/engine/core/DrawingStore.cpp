@@ -13,14 +13,15 @@ void DrawingStore::load(const Value& resource)
     _controller.replaceRequest<DrawingToolsDataRequest>(_place.deepCopy());
 }
 
-bool DrawingStore::save(const Value& document)
+void DrawingStore::save(const Value& place, const Value& document, Autosave::Answer answer)
 {
-    if (_place.isNothing() || document.isNothing())
-        return false;
-    auto drawing = _place.deepCopy();
+    auto drawing = place.deepCopy();
     drawing.set("data", document);
-    _controller.registerRequest<DrawingToolsSetDataRequest>(drawing);
-    return true;
+    _controller.registerRequest<DrawingToolsSetDataRequest>(
+        drawing, [answer = std::move(answer)](const Value& stored) {
+            if (answer)
+                answer(stored.toBool());
+        });
 }
 
 } // namespace engine

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/requests/Autosave.h"
 #include "engine/requests/RequestController.h"
 
 namespace engine {
 
-// The user's drawing over what a controller shows; there is one for each annotation set. It is saved where it
-// was loaded from, whatever is shown and selected by then.
+// Reads and writes the user's drawing over what a controller shows; there is one for each annotation set.
 class DrawingStore {
 public:
     explicit DrawingStore(RequestController& controller)
@@ -16,14 +16,14 @@ public:
     void select(const runtime::Value& set) { _selected = set; } // its number; counts from the next load on
     const runtime::Value& selected() const { return _selected; }
 
-    // Comes as DrawingToolsDataRequest; a saved one as DrawingToolsSetDataRequest.
-    void load(const runtime::Value& resource);
-    bool save(const runtime::Value& document); // false: there is nothing that it belongs to
+    void load(const runtime::Value& resource); // comes as DrawingToolsDataRequest
+    const runtime::Value& place() const { return _place; } // of the one that was loaded last
+    void save(const runtime::Value& place, const runtime::Value& document, Autosave::Answer answer = {});
 
 private:
     RequestController& _controller;
     runtime::Value _selected;
-    runtime::Value _place; // { target, order } of the drawing in view
+    runtime::Value _place; // { target, order }; none before the first one
 };
 
 } // namespace engine

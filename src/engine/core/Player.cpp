@@ -65,8 +65,10 @@ void PlayerMediator::placeView(PlayerView& view) const
 
 void PlayerMediator::endWork()
 {
-    if (std::exchange(_isReady, false))
-        saveWork();
+    if (!std::exchange(_isReady, false))
+        return;
+    saveWork();
+    dispatch(notice::LeaveWork);
 }
 
 void PlayerMediator::showData(const Value& data)
@@ -131,6 +133,7 @@ void PlayerFactory::dispose()
     if (!_mediator)
         return;
     _mediator->close();
+    _mediator->dispatch(notice::LeaveWork); // what couldn't be stored until now is tried once more
     _mediator->removeFromParent();
     _mediator = nullptr;
 }

@@ -190,12 +190,6 @@ double ReaderController::chapterOf(const Value& page) const
 
 // ---- What the user makes on them
 
-void ReaderController::saveDrawingToolsData(const Value& document)
-{
-    if (!_drawings.save(document))
-        sendResult(Tell::DRAWING_TOOLS_SET_DATA_RESULT, nullptr);
-}
-
 void ReaderController::addPageLink(Value link)
 {
     if (_currentPageId.isNothing())

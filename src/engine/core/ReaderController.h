@@ -38,7 +38,12 @@ public:
     // The user's drawings over it.
     void setSelectedAnnotationId(const runtime::Value& id) { _drawings.select(id); }
     void loadDrawingToolsData() { _drawings.load(_drawingTarget); }
-    void saveDrawingToolsData(const runtime::Value& document);
+    const runtime::Value& drawingPlace() const { return _drawings.place(); } // as loaded last
+    void saveDrawingToolsData(
+        const runtime::Value& place, const runtime::Value& document, Autosave::Answer answer = {})
+    {
+        _drawings.save(place, document, std::move(answer));
+    }
 
     // The user's links from it.
     void addPageLink(runtime::Value link);

@@ -1,12 +1,12 @@
 #include "engine/core/ReaderMediator.h"
 
 #include "books/ResourceType.h"
+#include "engine/core/NotAdded.h"
 #include "engine/events/Ask.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/requests/AddResourceRequest.h"
 #include "engine/requests/DrawingToolsSetDataRequest.h"
 #include "engine/requests/StoredDocument.h"
-#include "runtime/popups/Dialog.h"
 #include "runtime/views/Stage.h"
 
 #include <algorithm>
@@ -17,8 +17,6 @@ namespace engine {
 
 using Tell = BookApplicationEvent;
 using Said = BookNavigationEvent;
-
-constexpr std::chrono::seconds SavingTime{ 3 };
 
 ReaderMediator::ReaderMediator(std::shared_ptr<ReaderController> controller)
     : _controller(std::move(controller))
@@ -101,42 +99,29 @@ void ReaderMediator::onPageButtons(Event& event)
 
 void ReaderMediator::onDrawing(Event& event)
 {
-    const auto drawing = event.info()["data"];
+    const auto& page = _controller->drawingPlace();
+    const auto drawing = _drawing.newest(page, event.info()["data"]);
     _viewer->setDrawingToolsData(drawing);
     // As it comes back while nobody draws: the same document may be written in many ways.
-    _storedDrawing = drawing.isNothing() ? drawing : document::text(_viewer->drawingToolsData());
+    _drawing.open(page, drawing.isNothing() ? drawing : document::text(_viewer->drawingToolsData()));
 }
 
 void ReaderMediator::onResourceAdded(Event& event)
 {
     const auto id = event.info()["data"];
     if (id.isNothing()) {
-        sayNotStored(event.info()["request"]);
+        const auto resource = event.info()["request"];
+        const auto retry = [=, this] {
+            if (_controller)
+                _controller->resourceInfoStoreDb(Value::object({ { "infoDB", resource } }));
+        };
+        sayNotAdded(*this, resource["title"].toText(), _isTearingDown ? std::function<void()>() : retry);
     } else {
         _controller->addReadyToUse(
             Value::object({ { "items", Value::list({ Value::object({ { "resource_id", id } }) }) } }));
         _viewer->openSidePanel();
     }
     tearDownOnceStored();
-}
-
-// What a pupil has recorded may exist nowhere else: it can be tried again, unless the book is being left.
-void ReaderMediator::sayNotStored(const Value& resource)
-{
-    if (!stage())
-        return;
-    const auto notice = std::make_shared<Dialog>("Enregistrement impossible",
-        QString("« %1 » n’a pas pu être ajouté à vos ressources. Vérifiez qu’il reste de la place sur "
-                "l’appareil.")
-            .arg(resource["title"].toText()));
-    if (!_isTearingDown)
-        notice->addAnswer("Abandonner", false);
-    notice->addAnswer(_isTearingDown ? "OK" : "Réessayer", true).setName("retryBtn");
-    notice->listen(popup::Close, this, [=, this](Event& answer) {
-        if (_controller && answer.info()["commit"].toBool())
-            _controller->resourceInfoStoreDb(Value::object({ { "infoDB", resource } }));
-    });
-    notice->open(stage()->content(), true); // still there when the book has gone
 }
 
 // ---- What the viewer says
@@ -211,10 +196,7 @@ void ReaderMediator::listenToViewer()
         _viewer->listen(type, this, &ReaderMediator::passOn);
 
     _viewer->listen(Said::PAGE_LOADED, this, &ReaderMediator::onPageLoaded);
-    _viewer->listen(PageViewer::AnnotationsChanged, this, [this] {
-        if (!_saving.isRunning())
-            _saving.start(SavingTime);
-    });
+    _viewer->listen(PageViewer::AnnotationsChanged, this, [this] { _drawing.changed(); });
     _viewer->listen(Said::PAGE_BUTTON_CLICKED, this, &ReaderMediator::onPageButtonClicked);
     _viewer->listen(Said::TOGGLE_RESOURCES_PANEL, this, &ReaderMediator::onToggleResourcesPanel);
     for (const auto& type : { Tell::ADD_FAVORITE, Tell::REMOVE_FAVORITE })
@@ -235,7 +217,7 @@ void ReaderMediator::passOn(Event& event)
 void ReaderMediator::onPageLoaded()
 {
     _viewer->finishWriting();
-    saveChangedDrawing();
+    _drawing.close();
     _controller->onPageLoaded();
     _controller->loadDrawingToolsData();
 
@@ -313,9 +295,8 @@ void ReaderMediator::setAnnotationsList(const Value& sets)
     _annotationSets = sets["data"];
     if (_viewer) {
         _viewer->finishWriting();
-        _saving.stop();
         if (!sets["preventSaving"].toBool())
-            _controller->saveDrawingToolsData(_viewer->drawingToolsData());
+            _drawing.save();
         _viewer->setAnnotationsList(_annotationSets);
     }
     _controller->setSelectedAnnotationId(sets["selectedId"]);
@@ -338,19 +319,14 @@ void ReaderMediator::setResourcesOpened(bool areOpened)
 
 // ---- Drawings, and the end
 
-void ReaderMediator::saveChangedDrawing()
+// Null on a page that has none and never had.
+Value ReaderMediator::drawing() const
 {
-    _saving.stop();
-    const auto drawing = _viewer->drawingToolsData();
+    const auto drawing = _viewer ? _viewer->drawingToolsData() : Value();
     const auto xml = drawing.toXml();
     const auto annotations = xml ? xml->child(u"annotations") : nullptr;
-    const bool isEmpty = !annotations || annotations->elements().empty();
-    const auto text = document::text(drawing);
-    const bool isUnchanged = _storedDrawing.isNothing() ? isEmpty : text == _storedDrawing;
-    if (isUnchanged)
-        return;
-    _storedDrawing = text;
-    _controller->saveDrawingToolsData(drawing);
+    const bool isEmpty = xml && (!annotations || annotations->elements().empty());
+    return isEmpty && _drawing.last().isNothing() ? Value() : document::text(drawing);
 }
 
 void ReaderMediator::dispose()
@@ -359,12 +335,9 @@ void ReaderMediator::dispose()
         stage()->unlistenAll(this);
     if (_viewer)
         _viewer->finishWriting();
-    const auto drawing = _viewer ? _viewer->drawingToolsData() : Value();
+    _drawing.close();
     _isTearingDown = true;
-    if (drawing.isNothing() || document::text(drawing) == _storedDrawing)
-        tearDownOnceStored();
-    else
-        _controller->saveDrawingToolsData(drawing); // its result tears down
+    tearDownOnceStored();
 }
 
 void ReaderMediator::tearDownOnceStored()
@@ -381,7 +354,6 @@ void ReaderMediator::tearDown()
 {
     const auto hold = self<ReaderMediator>();
     _isTearingDown = false;
-    _saving.stop();
     const auto controller = std::exchange(_controller, nullptr);
     controller->unlistenAll(this);
     if (_viewer)

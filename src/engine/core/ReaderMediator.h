@@ -45,9 +45,7 @@ private:
     void onToggleResourcesPanel(Event& event);
     void passOn(Event& event);
 
-    void sayNotStored(const runtime::Value& resource);
-
-    void saveChangedDrawing();
+    runtime::Value drawing() const;
     void tearDownOnceStored();
     void tearDown();
 
@@ -57,10 +55,11 @@ private:
 
     runtime::Value _bookmarks;
     runtime::Value _annotationSets;
-    runtime::Value _storedDrawing; // the text of the drawing in view as it was read or written last, or null
-    runtime::Timer _saving{ [this] {
-        saveChangedDrawing();
-    } }; // runs since the user has drawn
+    Autosave _drawing{ *this, "ce que vous avez dessiné ou écrit sur une page", [this] { return drawing(); },
+        [this](const runtime::Value& page, const runtime::Value& drawing, const Autosave::Answer& answer) {
+            if (_controller)
+                _controller->saveDrawingToolsData(page, drawing, answer);
+        } };
     bool _isTearingDown = false;
 };
 

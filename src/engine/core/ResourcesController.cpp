@@ -33,7 +33,7 @@ void ResourcesController::setRequestResponce(ITabroRequest& request)
         takeAnnotationSets(data);
     } else if (dynamic_cast<AnnotationsListAddRequest*>(&request)) {
         if (data.isNothing())
-            return;
+            return void(dispatch(AnnotationSetNotAdded, request.request()));
         _annotationSets.append(data);
         selectAnnotationList(data["id"]);
     } else if (dynamic_cast<AnnotationsListEditRequest*>(&request)) {

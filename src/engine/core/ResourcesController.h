@@ -12,6 +12,9 @@ namespace engine {
 // of them is selected. Finds out what opens a resource. Only ResourcesMediator hears it.
 class ResourcesController : public RequestController {
 public:
+    // It couldn't be stored: { name }, as it was given.
+    inline static const runtime::EventType AnnotationSetNotAdded = "annotationSetNotAdded";
+
     explicit ResourcesController(const ResourcePlayers& players)
         : _players(players)
     {

@@ -1,5 +1,6 @@
 #include "engine/core/ResourcesMediator.h"
 
+#include "engine/core/NotAdded.h"
 #include "engine/dialogs/AndroidAlert.h"
 #include "engine/requests/ResourcesRefRequest.h"
 #include "runtime/events/FrameClock.h"
@@ -26,6 +27,13 @@ void ResourcesMediator::setController(std::shared_ptr<ResourcesController> contr
     _controller->listen(Tell::BOOTSTRAP_DATA_RESULT, this, &ResourcesMediator::onConfig);
     _controller->listen(Tell::FAVORITES_CHANGED, this, &ResourcesMediator::onFavorites);
     _controller->listen(Tell::ANNOTATION_LIST_CHANGED, this, &ResourcesMediator::onAnnotationSets);
+    _controller->listen(ResourcesController::AnnotationSetNotAdded, this, [this](Event& event) {
+        const auto set = event.info();
+        sayNotAdded(*this, set["name"].toText(), [=, this] {
+            if (_controller)
+                _controller->addAnnotationSet(set);
+        });
+    });
     for (const auto& player : _players)
         _controller->listen(
             player.request, this, [this, &player](Event& event) { open(player, event.info()); });

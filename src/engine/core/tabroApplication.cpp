@@ -1,6 +1,8 @@
 #include "engine/core/tabroApplication.h"
 
 #include "engine/core/ResourcesMediator.h"
+#include "engine/dialogs/CustomAlert.h"
+#include "runtime/views/Stage.h"
 
 using namespace runtime;
 
@@ -15,6 +17,7 @@ tabroApplication::~tabroApplication() = default;
 
 void tabroApplication::created()
 {
+    listen(notice::WorkStorage, this, &tabroApplication::onWorkStorage);
     _mediator = make<ResourcesMediator>(_players);
     _mediator->setController(std::make_shared<ResourcesController>(_players));
     _mediator->createReaderFactory();
@@ -42,6 +45,7 @@ void tabroApplication::dispose()
 {
     if (!_mediator)
         return void(dispatchBubbling(notice::DisposeComplete));
+    _isLeaving = true;
     _mediator->listen(notice::DisposeComplete, this, &tabroApplication::onDisposed);
     _mediator->dispose();
 }
@@ -52,7 +56,28 @@ void tabroApplication::onDisposed(Event& event)
     const auto mediator = std::exchange(_mediator, nullptr);
     mediator->unlistenAll(this);
     mediator->removeFromParent();
+    if (!_unstored.isEmpty())
+        say("Faute de place sur l’appareil, ceci n’a pas pu être enregistré : " + _unstored.join(", ") + ".");
     dispatch(*event.clone());
+}
+
+// Told once, however much waits and however often it is tried.
+void tabroApplication::onWorkStorage(Event& event)
+{
+    const auto name = event.info()["name"].toText();
+    if (event.info()["isStored"].toBool())
+        return void(_unstored.removeOne(name));
+    _unstored << name;
+    if (_unstored.size() == 1 && !_isLeaving)
+        say("Votre travail n’a pas encore pu être enregistré. Libérez de la place sur l’appareil : "
+            "l’enregistrement reprendra de lui-même.");
+}
+
+// Still there when the book has gone.
+void tabroApplication::say(const QString& text) const
+{
+    if (stage())
+        std::make_shared<CustomAlert>(text)->open(stage()->content(), true);
 }
 
 } // namespace engine

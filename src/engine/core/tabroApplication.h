@@ -25,8 +25,12 @@ protected:
 
 private:
     void onDisposed(runtime::Event& event);
+    void onWorkStorage(runtime::Event& event);
+    void say(const QString& text) const;
 
     const ResourcePlayers& _players;
+    QStringList _unstored; // what the user has made and couldn't be stored yet
+    bool _isLeaving = false;
     std::shared_ptr<ResourcesMediator> _mediator;
 };
 

@@ -131,7 +131,7 @@ inline const runtime::EventType CloseReaderClick = "CLOSE_READER_CLICK";
 inline const runtime::EventType ShowAlert = "SHOW_ALERT";
 inline const runtime::EventType PageViewerReady = "PAGE_VIEWER_READY";
 inline const runtime::EventType OnClickCloseButton = "ON_CLICK_CLOSE_BUTTON";
-inline const runtime::EventType LeaveBook = "LEAVE_BOOK"; // at a mediator: the last chance to store anything
+inline const runtime::EventType LeaveWork = "LEAVE_WORK"; // at a mediator: nothing is in view any longer
 // { name, isStored }: what the user made can't be stored, or is after all.
 inline const runtime::EventType WorkStorage = "WORK_STORAGE";
 inline const runtime::EventType LearningTypeAssetsRequest = "LEARNING_TYPE_ASSETS_REQUEST";

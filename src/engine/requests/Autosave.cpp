@@ -16,7 +16,7 @@ Autosave::Autosave(runtime::View& owner, QString name, Read read, Write write)
     , _read(std::move(read))
     , _write(std::move(write))
 {
-    owner.listen(notice::LeaveBook, this, [this] { save(); });
+    owner.listen(notice::LeaveWork, this, [this] { close(); });
 }
 
 // ---- What is in view

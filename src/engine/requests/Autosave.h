@@ -21,7 +21,7 @@ namespace engine {
 //     window().listen(text::Change, this, [this] { _notes.changed(); });
 //
 //     window().finishWriting(); // on every road out: what is being typed belongs to it
-//     _notes.close();
+//     _notes.save();
 class Autosave : private runtime::Owner {
 public:
     using Value = runtime::Value;
@@ -29,14 +29,14 @@ public:
     using Read = std::function<Value()>; // the work as it is now; null: there is none, or none of the user's
     using Write = std::function<void(const Value& place, const Value& work, Answer answer)>;
 
-    // Whoever leaves the book sends notice::LeaveBook at the owner: the last chance. What can't be stored is
-    // told by `name` with notice::WorkStorage, which climbs from there.
+    // Closes with notice::LeaveWork, which players send at themselves. What can't be stored is told by `name`
+    // with notice::WorkStorage, which climbs from the owner.
     Autosave(runtime::View& owner, QString name, Read read, Write write);
 
     // From now on the work that belongs to this place is in view. `shown` is what read() makes of what is
     // stored there. Whatever was in view and wasn't saved is forgotten.
     void open(Value place, Value shown);
-    const Value& place() const { return _place; } // what is set in it is there at the next writing
+    const Value& last() const { return _last; } // as it was shown or written last
     void changed(); // by the user
     // These two answer whether all is stored by now.
     bool save();

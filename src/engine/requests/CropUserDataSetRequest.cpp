@@ -11,8 +11,8 @@ void CropUserDataSetRequest::start()
     askMaybe(Ask::GET_LINKS, links, [=, this](const Value& links) {
         const auto settings = request()["data"];
         const auto content = runtime::json::write(settings);
-        const auto stored = [this](const Value&) {
-            finish(data());
+        const auto stored = [this](const Value& answer) {
+            finish(answer.isNothing() ? answer : data());
         };
         if (links.size() == 0) {
             const auto resource

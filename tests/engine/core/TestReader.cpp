@@ -3,6 +3,7 @@
 #include "reader/Asker.h"
 #include "runtime/movies/MovieWriter.h"
 #include "runtime/system/Files.h"
+#include "support/FullDisk.h"
 
 namespace engine {
 namespace {
@@ -162,14 +163,18 @@ TEST_F(Reading, KeepsADrawingThatNobodyCanRead)
     const char* damaged = "<root><annotations><draw_data></root>";
     const char* control = "<root><annotations><post_it_data><text>a\x01"
                           "b</text></post_it_data></annotations></root>";
-    reader().controller()->saveDrawingToolsData(damaged);
+    const auto write = [this](const char* drawing) {
+        auto& controller = *reader().controller();
+        controller.saveDrawingToolsData(controller.drawingPlace(), drawing);
+    };
+    write(damaged);
     turnTo(Next, 2);
     turnTo(Previous, 1);
     EXPECT_EQ(page().annotationsData(), damaged);
     turnTo(Next, 2);
     turnTo(Previous, 1);
     EXPECT_EQ(page().annotationsData(), damaged);
-    reader().controller()->saveDrawingToolsData(control);
+    write(control);
     leaveAsItTurns();
     open();
     EXPECT_EQ(drawing(), "post_it_data");
@@ -191,6 +196,49 @@ TEST_F(Reading, HasDrawingsForEachAnnotationSet)
     say(Tell::ANNOTATION_LIST_SELECTION, set(2));
     EXPECT_EQ(drawing(), "c");
     say(Tell::REMOVE_ANNOTATION_LIST, set(2)); // its drawings go with it
+    EXPECT_EQ(drawing(), "a");
+}
+
+TEST_F(Reading, KeepsADrawingUntilThereIsRoomForIt)
+{
+    draw("a");
+    {
+        const FullDisk disk(16);
+        turnTo(Next, 2);
+        stage->update();
+        ASSERT_TRUE(stage->overlay().find("confirmButton"));
+        stage->click(*stage->overlay().find("confirmButton"));
+        turnTo(Previous, 1);
+        EXPECT_EQ(drawing(), "a");
+        turnTo(Next, 2);
+        EXPECT_FALSE(stage->overlay().find("confirmButton")) << "it is told once";
+    }
+    QTest::qWait(3500);
+    stage->content().removeChildren(); // nobody asks the reader to save
+    open();
+    EXPECT_EQ(drawing(), "a");
+}
+
+TEST_F(Reading, SaysWhatIsLostWhenTheBookIsLeftOnAFullDisk)
+{
+    draw("a");
+    const FullDisk disk(16);
+    leave();
+    stage->update();
+    EXPECT_TRUE(stage->overlay().find("confirmButton"));
+}
+
+TEST_F(Reading, OffersToAddAnAnnotationSetAgain)
+{
+    {
+        const FullDisk disk(16);
+        say(Tell::ADD_ANNOTATION_LIST, set(0));
+    }
+    stage->update();
+    draw("a");
+    stage->click(*stage->overlay().find("retryBtn"));
+    EXPECT_EQ(drawing(), "") << "the new one";
+    say(Tell::ANNOTATION_LIST_SELECTION, set(0));
     EXPECT_EQ(drawing(), "a");
 }
 

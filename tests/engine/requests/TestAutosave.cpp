@@ -134,7 +134,7 @@ TEST_F(AutosaveTest, triesOnceMoreWhenTheBookIsLeft)
     type("b");
     notes.close();
     isFull = false;
-    desk->dispatch(notice::LeaveBook);
+    desk->dispatch(notice::LeaveWork);
     EXPECT_EQ(stored, QStringList("1 b"));
 }
 

@@ -1,7 +1,9 @@
 #include "ScriptedHost.h"
 
 #include "engine/requests/CollectionsBarRequest.h"
+#include "engine/requests/CropUserDataSetRequest.h"
 #include "engine/requests/DrawingToolsSetDataRequest.h"
+#include "engine/requests/ExerciseSetUserDataRequest.h"
 #include "engine/requests/LinkAddRequest.h"
 #include "engine/requests/PageButtonDataRequest.h"
 #include "engine/requests/PageDataRequest.h"
@@ -108,6 +110,31 @@ TEST(Steps, ADrawingThatIsGoneIsAddedAnew)
             R"(RESOURCE_REQUEST {"resource":22})", R"(REMOVE_LINK {"id":2})",
             R"(ADD_RESOURCE {"resource_type":"graphic_annotation","content":"{\"value\":\"<root/>\"}",)"
             R"("target":12,"order":3})"));
+}
+
+TEST(Steps, WhoeverStoresIsToldWhetherItWorked)
+{
+    const auto answers = [](const char* links, const char* written) {
+        ScriptedHost host;
+        host.script("GET_LINKS", { links });
+        host.script("RESOURCE_REQUEST", { R"([{"id": 5}])" });
+        for (const auto* question : { "ADD_RESOURCE", "UPDATE_RESOURCE" })
+            host.script(question, { written });
+        QStringList stored;
+        const auto note = [&](const QString& answer) {
+            stored << (answer == "null" ? "no" : "yes");
+        };
+        note(host.run<CropUserDataSetRequest>(parsed(R"({"resource_id": 3, "data": {}})")));
+        note(host.run<DrawingToolsSetDataRequest>(parsed(R"({"target": 3, "data": "<a/>"})")));
+        note(host.run<ExerciseSetUserDataRequest>(parsed(R"({"resource_id": 3, "data": "1"})")));
+        note(host.run<ExerciseSetUserDataRequest>(
+            parsed(R"({"resource_id": 3, "data": "1", "replaces": 4})")));
+        return stored.join(' ').toStdString();
+    };
+    for (const auto* links : { "null", R"([{"id": 4, "resource_id": 5}])" }) {
+        EXPECT_EQ(answers(links, "null"), "no no no no");
+        EXPECT_EQ(answers(links, "1"), "yes yes yes yes");
+    }
 }
 
 TEST(Steps, ABookWithoutCollectionsOffersItsLearningTypes)

@@ -23,7 +23,7 @@ void ExerciseController::load()
     dropRequest<ExerciseGetUserViewRequest>();
     _opening = Value::object();
     _isOpen = false;
-    _draft = {};
+    keepExerciseUserData(data()["resource_id"]);
     replaceRequest<BootstrapDataRequest>();
     replaceRequest<ExerciseSettingsRequest>(data());
     replaceRequest<ExerciseDataRequest>(data());
@@ -56,17 +56,20 @@ void ExerciseController::setRequestResponce(ITabroRequest& request)
         loadDrawingToolsData();
     } else if (const auto result = results.find(kind); result != results.end()) {
         sendResult(result->second, request.data());
-    } else if (kind == typeid(ExerciseSetUserDataRequest)
-        && request.request()["resource_id"].isSameId(data()["resource_id"])) {
-        _draft = _savesDraft ? request.data() : Value();
     }
 }
 
-void ExerciseController::saveExerciseUserData(const Value& answers, bool isChecked)
+void ExerciseController::saveExerciseUserData(
+    const Value& exercise, const Value& answers, const Autosave::Answer& answer)
 {
-    _savesDraft = !isChecked;
-    registerRequest<ExerciseSetUserDataRequest>(Value::object(
-        { { "resource_id", data()["resource_id"] }, { "data", answers }, { "replaces", _draft } }));
+    registerRequest<ExerciseSetUserDataRequest>(
+        Value::object(
+            { { "resource_id", exercise }, { "data", answers }, { "replaces", _drafts[exercise.toText()] } }),
+        [=, this](const Value& id) {
+            if (!id.isNothing())
+                _drafts[exercise.toText()] = id;
+            answer(!id.isNothing());
+        });
 }
 
 void ExerciseController::loadExerciseUserData()

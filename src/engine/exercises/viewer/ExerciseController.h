@@ -12,10 +12,16 @@ public:
     void setRequestResponce(ITabroRequest& request) override;
     void setSelectedAnnotationId(const runtime::Value& id) override { _drawings.select(id); }
 
-    // After each check they are kept for good; what is saved until the next one takes the place of each
-    // other.
-    void saveExerciseUserData(const runtime::Value& answers, bool isChecked);
-    void saveExerciseToolsData(const runtime::Value& drawing) { _drawings.save(drawing); }
+    // Answers take the place of those that were saved before them, until these are kept for good.
+    void saveExerciseUserData(
+        const runtime::Value& exercise, const runtime::Value& answers, const Autosave::Answer& answer);
+    void keepExerciseUserData(const runtime::Value& exercise) { _drafts.erase(exercise.toText()); }
+    void saveExerciseToolsData(
+        const runtime::Value& place, const runtime::Value& drawing, const Autosave::Answer& answer)
+    {
+        _drawings.save(place, drawing, answer);
+    }
+    const runtime::Value& drawingPlace() const { return _drawings.place(); } // as loaded last
     void loadExerciseUserData();
     void loadDrawingToolsData() { _drawings.load(data()["resource_id"]); }
 
@@ -32,8 +38,7 @@ private:
     DrawingStore _drawings{ *this };
     runtime::Value _opening; // what has come of the exercise that is being opened
     bool _isOpen = false;
-    runtime::Value _draft; // the number of the answers that were saved since the last check
-    bool _savesDraft = false;
+    std::map<QString, runtime::Value> _drafts; // by exercise: the number of the answers that may be replaced
 };
 
 } // namespace engine

@@ -1,14 +1,10 @@
 #include "engine/exercises/viewer/ExerciseMediator.h"
 
-#include "engine/requests/StoredDocument.h"
-
 using namespace runtime;
 
 namespace engine {
 
 using Tell = BookApplicationEvent;
-
-constexpr FrameClock::Milliseconds SavingTime{ 3000 };
 
 ExerciseMediator::ExerciseMediator()
     : PlayerMediator(std::make_shared<ExerciseController>(), Tell::EXERCISE_DATA_RESULT)
@@ -19,18 +15,21 @@ ExerciseMediator::ExerciseMediator()
                 (exerciseView()->*take)(event.info()["data"]);
         });
     };
-    give(Tell::EXERCISE_USER_DATA_RESULT, &ExerciseViewerView::setExerciseUserData);
     give(Tell::EXERCISE_USER_VIEW_RESULT, &ExerciseViewerView::setExerciseUserData);
     give(Tell::EXERCISE_REPORT_RESULT, &ExerciseViewerView::setExerciseReportData);
-    give(Tell::DRAWING_TOOLS_DATA_RESULT, &ExerciseViewerView::setDrawingToolsData);
+    controller().listen(Tell::EXERCISE_USER_DATA_RESULT, this, [this](Event& event) {
+        if (exerciseView())
+            exerciseView()->setExerciseUserData(openAnswers(event.info()["data"]));
+    });
+    controller().listen(Tell::DRAWING_TOOLS_DATA_RESULT, this, &ExerciseMediator::showDrawing);
 }
 
 void ExerciseMediator::showData(const Value& opening)
 {
-    _answersChanged = _drawingChanged = false;
     auto data = opening["exercise"].isObject() ? opening["exercise"] : Value::object();
-    for (const auto* part : { "config", "settings", "answers" })
+    for (const auto* part : { "config", "settings" })
         data.set(part, opening[part]);
+    data.set("answers", openAnswers(opening["answers"]));
     data.set("usersList", controller().data()["usersList"]);
     PlayerMediator::showData(data);
 }
@@ -51,64 +50,54 @@ void ExerciseMediator::listenTo(PlayerView& view)
             act(event);
         });
     };
-    on(ExerciseEvent::SAVE_EXERCISE_PLAYER_DATA, [this](Event&) { saveAnswers(true); });
+    on(ExerciseEvent::SAVE_EXERCISE_PLAYER_DATA, [this](Event&) {
+        _haveAnswersChanged = true;
+        _answers.save();
+        exercises().keepExerciseUserData(exercise());
+    });
     on(ExerciseEvent::ANSWER_CHANGED, [this](Event&) {
-        _answersChanged = true;
-        saveSoon();
+        _haveAnswersChanged = true;
+        _answers.changed();
     });
-    on(ExerciseViewerView::DrawingChange, [this](Event&) {
-        _drawingChanged = true;
-        saveSoon();
-    });
+    on(ExerciseViewerView::DrawingChange, [this](Event&) { _drawing.changed(); });
     on(ExerciseEvent::RESOURCE_REF_REQUEST, [this](Event& event) { dispatch(*event.clone()); });
     on(ExerciseEvent::ANSWERS_LEAVE, [this](Event&) { saveWork(); });
     on(ExerciseEvent::EXERCISE_REPORT_REQUEST, [this](Event&) { exercises().createReport(); });
     on(ExerciseEvent::EXERCISE_USER_VIEW_REQUEST,
         [this](Event& event) { exercises().getUserView(event.info()); });
     on(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST, [this](Event&) {
-        saveDrawing();
+        _drawing.save();
         exercises().loadExerciseUserData();
     });
 }
 
-// ---- Saving
+// ---- What the user makes
 
-// Also of somebody who never pauses.
-void ExerciseMediator::saveSoon()
+Value ExerciseMediator::openAnswers(const Value& loaded)
 {
-    if (!_saving.isRunning())
-        _saving.start(SavingTime);
+    _haveAnswersChanged = false;
+    if (!isOwnWork())
+        return loaded;
+    const auto answers = _answers.newest(exercise(), loaded);
+    _answers.open(exercise(), answers);
+    return answers;
+}
+
+void ExerciseMediator::showDrawing(Event& event)
+{
+    if (!exerciseView())
+        return;
+    const auto& place = exercises().drawingPlace();
+    exerciseView()->setDrawingToolsData(_drawing.newest(place, event.info()["data"]));
+    if (isOwnWork())
+        _drawing.open(place, drawing());
 }
 
 void ExerciseMediator::saveWork()
 {
     exerciseView()->finishInput();
-    save();
-}
-
-void ExerciseMediator::save()
-{
-    _saving.stop();
-    saveAnswers(false);
-    saveDrawing();
-}
-
-void ExerciseMediator::saveDrawing()
-{
-    const auto drawing = exerciseView()->drawingToolsData();
-    if (!_drawingChanged || !isOwnWork() || drawing.isNothing())
-        return;
-    _drawingChanged = false;
-    exercises().saveExerciseToolsData(drawing);
-}
-
-void ExerciseMediator::saveAnswers(bool isChecked)
-{
-    const auto answers = exerciseView()->exerciseUserData();
-    if (!isOwnWork() || answers.isNothing() || !(isChecked || _answersChanged))
-        return;
-    _answersChanged = false;
-    exercises().saveExerciseUserData(answers, isChecked);
+    _answers.save();
+    _drawing.save();
 }
 
 Value ExerciseMediator::closingInfo() const

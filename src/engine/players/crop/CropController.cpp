@@ -20,16 +20,16 @@ void CropController::setRequestResponce(ITabroRequest& request)
 
 void CropController::getUserData()
 {
-    const auto crop = data()["resource_id"];
-    _place = Value::object({ { "target", crop }, { "order", _drawings.selected() } });
-    replaceRequest<CropUserDataGetRequest>(_place.deepCopy());
-    _drawings.load(crop);
+    _drawings.load(data()["resource_id"]);
+    replaceRequest<CropUserDataGetRequest>(place().deepCopy());
 }
 
-void CropController::saveUserData(const Value& arrangement)
+void CropController::saveUserData(
+    const Value& place, const Value& arrangement, const Autosave::Answer& answer)
 {
-    registerRequest<CropUserDataSetRequest>(Value::object(
-        { { "resource_id", _place["target"] }, { "order", _place["order"] }, { "data", arrangement } }));
+    registerRequest<CropUserDataSetRequest>(Value::object({ { "resource_id", place["target"] },
+                                                { "order", place["order"] }, { "data", arrangement } }),
+        [answer](const Value& stored) { answer(!stored.isNothing()); });
 }
 
 } // namespace engine

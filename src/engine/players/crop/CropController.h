@@ -7,7 +7,7 @@
 namespace engine {
 
 // Asks for a crop, and for what the user has made of it in each annotation set: how it is arranged, and the
-// drawing over it. Both are saved where they were loaded from.
+// drawing over it.
 class CropController : public DataController<CropDataRequest> {
 public:
     CropController()
@@ -18,12 +18,17 @@ public:
     void setRequestResponce(ITabroRequest& request) override;
 
     void getUserData();
-    void saveUserData(const runtime::Value& arrangement);
-    void saveToolsData(const runtime::Value& document) { _drawings.save(document); }
+    const runtime::Value& place() const { return _drawings.place(); } // to which both belong that came last
+    void saveUserData(
+        const runtime::Value& place, const runtime::Value& arrangement, const Autosave::Answer& answer);
+    void saveToolsData(
+        const runtime::Value& place, const runtime::Value& document, const Autosave::Answer& answer)
+    {
+        _drawings.save(place, document, answer);
+    }
 
 private:
     DrawingStore _drawings{ *this };
-    runtime::Value _place; // { target, order } of the arrangement
 };
 
 } // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/players/crop/CropMediator.h"
 
-#include "engine/requests/StoredDocument.h"
 #include "runtime/values/Json.h"
 
 using namespace runtime;
@@ -9,21 +8,21 @@ namespace engine {
 
 using Tell = BookApplicationEvent;
 
-constexpr std::chrono::seconds SavingTime{ 3 };
-
 CropMediator::CropMediator()
     : PlayerMediator(std::make_shared<CropController>(), Tell::CROP_DATA_RESULT)
 {
     controller().listen(Tell::CROP_USER_DATA_GET_RESULT, this, [this](Event& event) {
-        _arrangement = event.info()["data"];
-        if (view())
-            window().setUserData(_arrangement);
+        if (!view())
+            return;
+        const auto made = _arrangement.newest(crops().place(), event.info()["data"]);
+        window().setUserData(made);
+        _arrangement.open(crops().place(), made);
     });
     controller().listen(Tell::DRAWING_TOOLS_DATA_RESULT, this, [this](Event& event) {
         if (!view())
             return;
-        window().setAnnotationsData(event.info()["data"]);
-        _drawing = document::text(window().annotationsData()).toText();
+        window().setAnnotationsData(_drawing.newest(crops().place(), event.info()["data"]));
+        _drawing.open(crops().place(), drawing());
     });
 }
 
@@ -38,7 +37,7 @@ std::shared_ptr<PlayerView> CropMediator::makeView() const
 void CropMediator::showData(const Value& data)
 {
     PlayerMediator::showData(data);
-    window().listen(CropView::WorkChange, this, &CropMediator::saveSoon);
+    window().listen(CropView::WorkChange, this, &CropMediator::workChanged);
     loadWork();
     window().setUsersList(pupils());
 }
@@ -49,32 +48,17 @@ void CropMediator::loadWork()
         crops().getUserData();
 }
 
-void CropMediator::saveSoon()
+void CropMediator::workChanged()
 {
-    if (!_saving.isRunning())
-        _saving.start(SavingTime);
+    _arrangement.changed();
+    _drawing.changed();
 }
 
 void CropMediator::saveWork()
 {
     window().finishWriting();
-    save();
-}
-
-void CropMediator::save()
-{
-    _saving.stop();
-    if (!view() || pupils().isObject())
-        return;
-    if (const auto made = window().userData(); !made.isNothing() && !made.isDeepEqual(_arrangement)) {
-        _arrangement = made;
-        crops().saveUserData(made);
-    }
-    const auto drawing = window().annotationsData();
-    if (const auto text = document::text(drawing).toText(); text != _drawing) {
-        _drawing = text;
-        crops().saveToolsData(drawing);
-    }
+    _arrangement.save();
+    _drawing.save();
 }
 
 Value CropMediator::closingInfo() const

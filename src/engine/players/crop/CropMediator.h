@@ -2,11 +2,11 @@
 
 #include "engine/players/crop/CropController.h"
 #include "engine/players/crop/CropView.h"
+#include "engine/requests/StoredDocument.h"
 
 namespace engine {
 
-// The window of a crop. What the user makes of it is stored some seconds after the last change and whenever
-// the window or the annotation set is left. What a teacher sees of a pupil's work never is.
+// The window of a crop. What the user makes of it is stored; what a teacher sees of a pupil's work never is.
 class CropMediator : public PlayerMediator {
 public:
     CropMediator();
@@ -23,16 +23,18 @@ private:
     CropController& crops() const { return static_cast<CropController&>(controller()); }
     CropView& window() const { return static_cast<CropView&>(*view()); }
     runtime::Value pupils() const { return controller().data()["usersList"]; }
-    void saveSoon();
-    void save();
+    void workChanged();
+    runtime::Value drawing() const { return document::text(window().annotationsData()); }
 
     runtime::Value _config;
-    // As they were loaded or saved last.
-    runtime::Value _arrangement;
-    QString _drawing;
-    runtime::Timer _saving{ [this] {
-        save();
-    } };
+    Autosave _arrangement{ *this, "la disposition d’un zoom", [this] { return window().userData(); },
+        [this](const runtime::Value& place, const runtime::Value& made, const Autosave::Answer& answer) {
+            crops().saveUserData(place, made, answer);
+        } };
+    Autosave _drawing{ *this, "ce que vous avez dessiné ou écrit sur un zoom", [this] { return drawing(); },
+        [this](const runtime::Value& place, const runtime::Value& drawing, const Autosave::Answer& answer) {
+            crops().saveToolsData(place, drawing, answer);
+        } };
 };
 
 using CropFactory = PlayerFactoryFor<CropMediator>;
