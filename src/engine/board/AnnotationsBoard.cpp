@@ -9,7 +9,8 @@ using namespace runtime;
 namespace engine {
 namespace {
 
-constexpr double TextWidth = 500; // of a new text, in pixels
+constexpr double TextWidth = 500, LeastTextWidth = 160; // of a new text, in pixels
+constexpr QSizeF LeastText{ theme::Touch, 20 }; // that can still be seen and taken hold of
 
 using Editor = DravelleExtendedRichTextEditor;
 
@@ -39,8 +40,10 @@ void AnnotationsBoard::partAdded(const PartSlot& part)
     } else if (part == textArea) {
         textArea->listen(pointer::Press, this, &AnnotationsBoard::dragText);
         textArea->listen(pointer::Click, this, &AnnotationsBoard::clickText);
-        textArea->listen(pointer::DoubleClick, this,
-            [this](Event& event) { openEditor(event.target()->self<BoardText>()); });
+        textArea->listen(pointer::DoubleClick, this, [this](Event& event) {
+            if (const auto text = event.target()->self<BoardText>())
+                openEditor(text);
+        });
     } else if (part == resizerTool) {
         resizerTool->setVisible(false);
         for (const auto type : { ResizerToolEvent::RESIZE_UPDATE, ResizerToolEvent::RESIZE_END })
@@ -256,9 +259,10 @@ void AnnotationsBoard::clickSpot(PointerEvent& click)
 
 // ---- The frame that resizes
 
-void AnnotationsBoard::frame(QPointF place, const QRectF& box, Resize resize)
+void AnnotationsBoard::frame(QPointF place, const QRectF& box, Resize resize, QSizeF least)
 {
     _resize = std::move(resize);
+    resizerTool->setLeastSize(least);
     resizerTool->moveTo(place);
     resizerTool->setHandlesRect(box);
     resizerTool->setVisible(true);
@@ -312,14 +316,20 @@ void AnnotationsBoard::clickText(PointerEvent& click)
 {
     click.stopPropagation();
     const auto text = click.target()->self<BoardText>();
+    if (!text)
+        return; // one was dragged onto another
     if (std::exchange(_selected, _selected == text ? nullptr : text) == text)
         return hideFrame();
-    frame({}, { QPointF(text->x(), text->y()), text->size() }, [text](const QRectF& box) {
-        text->moveTo(box.topLeft());
-        text->resizeTo(box.size());
-    });
+    frame(
+        {}, { QPointF(text->x(), text->y()), text->size() },
+        [text](const QRectF& box) {
+            text->moveTo(box.topLeft());
+            text->resizeTo(box.size());
+        },
+        LeastText);
     stage()->listen(pointer::Release, &*resizerTool, [this](Event& event) {
-        if (resizerTool->isVisible() && resizerTool->isNear(static_cast<PointerEvent&>(event).stagePoint()))
+        const auto point = static_cast<PointerEvent&>(event).stagePoint();
+        if (resizerTool->isVisible() && (resizerTool->isHeld() || resizerTool->isNear(point)))
             return;
         event.currentTarget()->unlistenAll(pointer::Release, &*resizerTool); // the board may have left it
         hideFrame();
@@ -360,6 +370,15 @@ void AnnotationsBoard::closeTextEditor()
         stage()->setFocus(nullptr); // a note takes what is still being composed
 }
 
+// As wide as there is room beside the place that was tapped.
+TextRecord AnnotationsBoard::newText(const QString& markup) const
+{
+    const auto end = pageAround(*textArea).right();
+    const auto width = std::clamp(end - _textPlace.x(), LeastTextWidth, TextWidth);
+    const QPointF corner(std::min(_textPlace.x(), end - width), _textPlace.y());
+    return { { _scale.toDocument(corner), QSizeF(width / _scale.x, 0) }, markup };
+}
+
 // The text on the board follows letter by letter, so that it can be stored while it is being written.
 void AnnotationsBoard::writeText()
 {
@@ -367,8 +386,7 @@ void AnnotationsBoard::writeText()
     if (_edited)
         _edited->setMarkup(markup);
     else
-        _edited
-            = textArea->add({ { _scale.toDocument(_textPlace), QSizeF(TextWidth / _scale.x, 0) }, markup });
+        _edited = textArea->add(newText(markup));
     dispatchBubbling(text::Change);
 }
 
@@ -398,6 +416,8 @@ void AnnotationsBoard::removeEditor()
 {
     const auto editor = std::exchange(_editor, nullptr);
     _edited.reset();
+    editor->unlistenAll(this); // what its field gives away as it closes is no part of what comes next
+    editor->textArea().unlistenAll(this);
     editor->close();
     if (stage())
         stage()->setFocus(nullptr); // a tablet's keyboard goes, too

@@ -91,13 +91,14 @@ private:
     void addNote(const std::shared_ptr<AnnotationsBoardPostIt>& note, const NoteRecord& record);
 
     using Resize = std::function<void(const QRectF&)>;
-    void frame(QPointF place, const QRectF& box, Resize resize);
+    void frame(QPointF place, const QRectF& box, Resize resize, QSizeF least = ResizerTool::AnySize);
     void frameElement(runtime::PointerEvent& click);
     void frameSpot();
     void hideFrame();
 
     void dragText(runtime::PointerEvent& press);
     void clickText(runtime::PointerEvent& click);
+    TextRecord newText(const QString& markup) const;
     void openEditor(const std::shared_ptr<BoardText>& text); // none: for a new one
     void writeText();
     void keepText();

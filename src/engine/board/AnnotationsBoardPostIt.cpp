@@ -1,6 +1,7 @@
 #include "engine/board/AnnotationsBoardPostIt.h"
 
 #include "engine/board/PostItSkin.h"
+#include "engine/dialogs/CloseAlert.h"
 #include "runtime/components/Skin.h"
 #include "runtime/looks/Theme.h"
 #include "runtime/views/Stage.h"
@@ -54,7 +55,7 @@ void AnnotationsBoardPostIt::partAdded(const PartSlot& part)
             save();
         });
     } else if (part == deleteBtn) {
-        deleteBtn->listen(pointer::Click, this, [this] { dispatchBubbling(PostItEvent::DELETE); });
+        deleteBtn->listen(pointer::Click, this, &AnnotationsBoardPostIt::askToDelete);
     }
 }
 
@@ -138,6 +139,17 @@ void AnnotationsBoardPostIt::fold()
     setTextEditable(false);
 }
 
+void AnnotationsBoardPostIt::askToDelete()
+{
+    if (textArea->text().isEmpty()) {
+        dispatchBubbling(PostItEvent::DELETE);
+        return;
+    }
+    const auto question = std::make_shared<CloseAlert>("Supprimer cette note ?");
+    question->listen(CloseAlert::CONFIRM, this, [this] { dispatchBubbling(PostItEvent::DELETE); });
+    question->open(*this, true);
+}
+
 // ---- Under the finger
 
 void AnnotationsBoardPostIt::press(PointerEvent& press)
@@ -146,8 +158,10 @@ void AnnotationsBoardPostIt::press(PointerEvent& press)
     _hold.start(HoldTime);
     _drag.begin(
         [this](PointerEvent& move) {
-            if (_grabbed)
-                moveTo(move.pointIn(*parent()) - *_grabbed);
+            if (!_grabbed)
+                return;
+            moveTo(move.pointIn(*parent()) - *_grabbed);
+            skin()->invalidateLayout(); // its tools stay on the page
         },
         [this](PointerEvent&) {
             _hold.stop();

@@ -55,6 +55,7 @@ private:
     void tap();
     void resize(runtime::PointerEvent& press);
     void fold();
+    void askToDelete();
     void setOpen(bool isOpen);
     void stepFontSize(int step);
     void save() { dispatch(PostItEvent::SAVE); }

@@ -38,11 +38,10 @@ class ResizerToolSkin : public Skin {
         part<Plate>("border", Fill(), Corners(), Border{ theme::Accent, 1 })->setPressable(false);
         for (const auto* name : { "topLeftHandle", "topHandle", "topRightHandle", "leftHandle", "rightHandle",
                  "bottomLeftHandle", "bottomHandle", "bottomRightHandle" })
-            part<Button>(name)->setSkinName("ResizeHandleButtonSkin");
+            part<ResizeHandle>(name)->setSkinName("ResizeHandleButtonSkin");
     }
 };
 
-// A handle stands on a point, and answers a finger around it.
 ButtonLook handle()
 {
     return { .name = "ResizeHandleButtonSkin",

@@ -23,6 +23,16 @@ void BoardText::setMarkup(const QString& markup)
     _label->setText(RichText::fromMarkup(markup));
 }
 
+bool BoardText::hits(QPointF point) const
+{
+    const auto written = _label->textBox();
+    const auto beside = [](double length) {
+        return std::max(theme::Step, (theme::Touch - length) / 2);
+    };
+    const auto across = beside(written.width()), down = beside(written.height());
+    return written.adjusted(-across, -down, across, down).contains(point - QPointF(_label->x(), _label->y()));
+}
+
 // ---- All of them
 
 void BoardTextArea::setScale(const BoardScale& scale)

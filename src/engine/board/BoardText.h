@@ -14,7 +14,8 @@ public:
     void setMarkup(const QString& markup);
     bool isEmpty() const { return _label->text().text().isEmpty(); }
 
-    bool hits(QPointF point) const override { return box().contains(point); }
+    // Where something is written: the page beneath the rest can be pressed.
+    bool hits(QPointF point) const override;
 
 private:
     QString _markup;

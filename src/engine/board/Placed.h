@@ -33,4 +33,7 @@ private:
     QRectF _pixels;
 };
 
+// The page that a view lies on, as far as it is shown, in the view's own units. Zooming it changes nothing.
+QRectF pageAround(const runtime::View& view);
+
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/board/PostItSkin.h"
 
 #include "engine/board/AnnotationsBoardPostIt.h"
+#include "engine/board/Placed.h"
 #include "runtime/components/Icon.h"
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
@@ -13,11 +14,11 @@ using namespace runtime::looks;
 namespace engine {
 namespace {
 
-constexpr double BarHeight = 40;
-constexpr QSizeF ToolSize{ 36, 36 };
+constexpr double EdgeHeight = theme::Touch;
 constexpr double ResizeSize = 32;
 
-// A sheet in the note's colour. Its darker edge holds the tools.
+// A sheet in the note's colour with a darker edge, on which its tools stand. They are as large as fingers
+// however the page is zoomed: where the note is smaller, they stand out of it.
 class AnnotationsBoardPostItSkin : public Skin {
     void build() override
     {
@@ -26,24 +27,24 @@ class AnnotationsBoardPostItSkin : public Skin {
         _sheet->fillParent();
         _sheet->setFilters({ { .color = theme::rgb(0, 90), .blur = 8, .distance = 2 } });
         _edge = make<Plate>(Fill(), Corners(3, 3, 0, 0));
-        _edge->wish({ .left = 0, .right = 0, .top = 0, .height = BarHeight });
+        _edge->wish({ .left = 0, .right = 0, .top = 0, .height = EdgeHeight });
 
         _text = part<TextArea>("textArea");
         _text->setSkinName("PostItTextSkin");
-        _text->wish({ .left = 0, .right = 0, .top = BarHeight, .bottom = 0 });
+        _text->wish({ .left = 0, .right = 0, .top = EdgeHeight, .bottom = 0 });
         _dragArea = part<Plate>("dragArea");
         _dragArea->fillParent();
 
-        _tools = make<View>();
-        _tools->setLayout(row({ .gap = 4 }));
-        _tools->wish({ .left = 2, .top = 2 });
-        addTool<Button>("decreaseFontSizeBtn", "DecreaseFontSizeBtnSkin", "Lettres plus petites");
-        addTool<Button>("increaseFontSizeBtn", "IncreaseFontSizeBtnSkin", "Lettres plus grandes");
-        addTool<Button>("deleteBtn", "DeleteBtnBoardSkin", "Supprimer la note");
-        addTool<Button>("saveBtn", "SaveBtnSkin", "Terminer");
-        auto fold = addTool<ToggleButton>("maxMinBtn", "MaxMinPostitBtnSkin", "Replier ou déplier");
-        fold->wish({ .right = 2, .top = 2 });
-        add(fold);
+        _tools = make<Plate>(Fill(), 3);
+        _tools->setLayout(row({ .gap = 0 }));
+        _tools->wish({ .inLayout = false });
+        _writingTools = {
+            addTool<Button>("deleteBtn", "DeleteBtnBoardSkin", "Supprimer la note"),
+            addTool<Button>("decreaseFontSizeBtn", "DecreaseFontSizeBtnSkin", "Lettres plus petites"),
+            addTool<Button>("increaseFontSizeBtn", "IncreaseFontSizeBtnSkin", "Lettres plus grandes"),
+            addTool<Button>("saveBtn", "SaveBtnSkin", "Terminer"),
+        };
+        addTool<ToggleButton>("maxMinBtn", "MaxMinPostitBtnSkin", "Replier ou déplier");
 
         _corner = part<Plate>("resizeArea");
         _corner->wish({ .right = 0, .bottom = 0, .width = ResizeSize, .height = ResizeSize });
@@ -65,7 +66,9 @@ class AnnotationsBoardPostItSkin : public Skin {
         _text->setVisible(!isIn("closed"));
         _text->setEditable(isWritten);
         _dragArea->setVisible(!isWritten);
-        _tools->setVisible(isWritten);
+        for (const auto& tool : _writingTools)
+            tool->show(isWritten);
+        invalidateLayout();
         _corner->setVisible(isWritten);
         if (isWritten) {
             callLater([this] {
@@ -82,12 +85,31 @@ class AnnotationsBoardPostItSkin : public Skin {
         const auto color = theme::rgb(unsigned(style("chromeColor").toNumber()));
         _sheet->setFill(color);
         _edge->setFill(color.darker(108));
+        _tools->setFill(color.darker(108));
+    }
+    double zoom() const { return std::max(0.01, stageTransform().m11()); }
+    void layOut(QSizeF size) override
+    {
+        Skin::layOut(size);
+        _zoom = zoom();
+        _tools->setScale(1 / _zoom);
+        const auto tools = _tools->preferredSize();
+        place(*_tools,
+            { { size.width() - tools.width() / _zoom, EdgeHeight - tools.height() / _zoom }, tools });
+        Standing(*_tools).moveBy({}, pageAround(*this));
+    }
+    void draw(QPainter&) override
+    {
+        if (zoom() != _zoom) // which lays nothing out
+            callLater([this] { invalidateLayout(); });
     }
 
     std::shared_ptr<Plate> _sheet, _edge;
     std::shared_ptr<TextArea> _text;
     std::shared_ptr<Plate> _dragArea, _corner;
-    std::shared_ptr<View> _tools;
+    std::shared_ptr<Plate> _tools;
+    std::vector<std::shared_ptr<View>> _writingTools;
+    double _zoom = 1;
 };
 
 // Written straight onto the sheet.
@@ -102,8 +124,7 @@ ButtonLook tool(const QString& name, std::vector<Layer> signs)
 {
     ButtonLook look{ .name = name,
         .layers = { plate(theme::rgb(0, 20)).in(OverStates), plate(theme::rgb(0, 50)).in(DownStates) },
-        .minimum = ToolSize,
-        .touchMargin = 2 };
+        .minimum = theme::Finger };
     look.layers.insert(look.layers.end(), signs.begin(), signs.end());
     return look;
 }

@@ -17,6 +17,12 @@ const ResizerTool::Side ResizerTool::sides[8] = {
     { &ResizerTool::bottomRightHandle, 1, 1 },
 };
 
+bool ResizeHandle::hits(QPointF point) const
+{
+    const auto* tool = ancestor<ResizerTool>();
+    return Button::hits(point) && tool && tool->handleAt(tool->fromStage(toStage(point))) == this;
+}
+
 ResizerTool::ResizerTool()
 {
     addBoardSkins();
@@ -33,17 +39,39 @@ void ResizerTool::partAdded(const PartSlot& part)
 void ResizerTool::setHandlesRect(const QRectF& rectangle)
 {
     _rectangle = rectangle;
-    // Between corners that are close together there is no room for a finger, and what is framed takes taps.
-    const bool hasRoom
-        = std::min(std::abs(rectangle.width()), std::abs(rectangle.height())) > 2 * theme::Touch;
     for (const auto& [handle, x, y] : sides) {
-        (this->*handle)->setVisible(hasRoom || (x != 0.5 && y != 0.5));
+        (this->*handle)->setVisible(hasRoom() || (x != 0.5 && y != 0.5));
         (this->*handle)
             ->moveTo(rectangle.x() + x * rectangle.width(), rectangle.y() + y * rectangle.height());
     }
     const auto frame = rectangle.normalized();
     border->moveTo(frame.topLeft());
     border->resizeTo(frame.size());
+}
+
+// Between corners that are close together there is no room for a finger.
+bool ResizerTool::hasRoom() const
+{
+    return std::min(std::abs(_rectangle.width()), std::abs(_rectangle.height())) > 2 * theme::Touch;
+}
+
+const Button* ResizerTool::handleAt(QPointF point) const
+{
+    constexpr double Seen = 8; // of a handle, within the frame
+    const Button* nearest = nullptr;
+    auto distance = std::numeric_limits<double>::infinity();
+    for (const auto& side : sides) {
+        const auto& handle = *(this->*side.handle);
+        const auto way = point - QPointF(handle.x(), handle.y());
+        const auto away = std::max(std::abs(way.x()), std::abs(way.y()));
+        if (!handle.isVisible() || away >= distance)
+            continue;
+        nearest = &handle;
+        distance = away;
+    }
+    // A short text is tapped twice, although its frame has appeared with the first tap.
+    const bool isOnContent = !hasRoom() && distance > Seen && _rectangle.normalized().contains(point);
+    return isOnContent ? nullptr : nearest;
 }
 
 bool ResizerTool::isNear(QPointF stagePoint) const
@@ -58,10 +86,14 @@ void ResizerTool::drag(const Side& side)
         [this, side](PointerEvent& move) {
             const auto point = move.pointIn(*this);
             auto corner = _rectangle.topLeft(), far = _rectangle.bottomRight();
-            if (side.x != 0.5)
-                (side.x == 0 ? corner : far).setX(point.x());
-            if (side.y != 0.5)
-                (side.y == 0 ? corner : far).setY(point.y());
+            if (side.x == 0)
+                corner.setX(std::min(point.x(), far.x() - _least.width()));
+            if (side.x == 1)
+                far.setX(std::max(point.x(), corner.x() + _least.width()));
+            if (side.y == 0)
+                corner.setY(std::min(point.y(), far.y() - _least.height()));
+            if (side.y == 1)
+                far.setY(std::max(point.y(), corner.y() + _least.height()));
             setHandlesRect({ corner, far });
             dispatch(ResizerToolEvent(ResizerToolEvent::RESIZE_UPDATE, _rectangle));
         },

@@ -22,8 +22,14 @@ public:
     QRectF rectangle;
 };
 
+// Stands on a point of the frame, and answers a finger around it.
+class ResizeHandle : public runtime::Button {
+public:
+    bool hits(QPointF point) const override;
+};
+
 // A frame with eight handles, which knows nothing of what it frames. A side that is dragged beyond the
-// opposite one gives a negative width or height.
+// opposite one gives a negative width or height, unless there is a least size.
 class ResizerTool : public runtime::Component {
 public:
     using Handle = runtime::SkinPart<runtime::Button>;
@@ -41,9 +47,16 @@ public:
     ResizerTool();
     QStringList styleClasses() const override { return { "ResizerTool" }; }
 
+    // A side that is dragged stays so far from the opposite one.
+    static constexpr QSizeF AnySize{ -1e9, -1e9 };
+    void setLeastSize(QSizeF size) { _least = size; }
+
     const QRectF& handlesRect() const { return _rectangle; }
     void setHandlesRect(const QRectF& rectangle);
+    bool isHeld() const { return _drag.isActive(); }
     bool isNear(QPointF stagePoint) const; // on the frame, in it or on a handle
+    // The nearest one; none: a press there is for what is framed.
+    const runtime::Button* handleAt(QPointF point) const;
     void drop() { _drag.end(); } // a handle that a finger still holds
 
 protected:
@@ -56,9 +69,11 @@ private:
     };
     static const Side sides[8];
 
+    bool hasRoom() const;
     void drag(const Side& side);
 
     QRectF _rectangle;
+    QSizeF _least = AnySize;
     runtime::PointerDrag _drag{ *this };
 };
 

@@ -203,6 +203,11 @@ QRectF RichLabel::linkBox(const QString& link) const
     return box.isEmpty() ? box : box.translated(textCorner());
 }
 
+QRectF RichLabel::textBox() const
+{
+    return _flow->rangeBox(0, _document.characterCount()).translated(textCorner());
+}
+
 QString RichLabel::linkAt(QPointF point) const
 {
     return _flow->anchorAt(point - textCorner());

@@ -37,6 +37,7 @@ public:
     void setLinkLook(const QString& link, const TextStyle& look);
     QRectF linkBox(const QString& link) const; // around all of its lines; empty where there is none
     QString linkAt(QPointF point) const;
+    QRectF textBox() const; // around all that is written
 
     // Where the inline boxes lie since the last update, and other sizes for them.
     std::vector<FlowLayout::PlacedBox> inlineBoxes() const;

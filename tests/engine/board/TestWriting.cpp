@@ -2,6 +2,9 @@
 
 #include "engine/board/editor/DravelleExtendedRichTextEditor.h"
 #include "runtime/events/FrameClock.h"
+#include "runtime/views/StageScene.h"
+
+#include <QInputMethodEvent>
 
 using namespace runtime;
 
@@ -49,10 +52,11 @@ protected:
     {
         return dynamic_cast<BoardText&>(*board->textArea->children()[index]);
     }
-    void doubleClick(const View& view)
+    QPointF on(const BoardText& text) { return text.toStage({ 10, 10 }); } // its first letter
+    void doubleClick(const BoardText& text)
     {
-        stage->click(view);
-        stage->click(view);
+        stage->click(on(text));
+        stage->click(on(text));
         stage->update();
     }
 
@@ -113,10 +117,35 @@ TEST_F(WritingTest, ANoteIsPlacedAndWritten)
     EXPECT_EQ(note().size(), QSizeF(250, 200));
     EXPECT_EQ(note().textArea->text(), "à revoir");
 
-    stage->click(*note().dragArea);
-    stage->update();
+    for (const auto* answer : { "cancelButton", "confirmButton" }) { // for something is written on it
+        EXPECT_EQ(board->annotationsData().postItDataArray.size(), 1);
+        stage->click(*note().dragArea);
+        stage->update();
+        stage->click(*note().deleteBtn);
+        stage->update();
+        stage->click(*stage->overlay().find(answer));
+        stage->update();
+    }
+    EXPECT_EQ(written(), "<annotations/>");
+    placeNote({ 200, 100 });
     stage->click(*note().deleteBtn);
     EXPECT_EQ(written(), "<annotations/>");
+}
+
+TEST_F(WritingTest, TheToolsOfANoteAreAsLargeAsFingersOnASmallPage)
+{
+    board->resizeTo(2000, 1000);
+    board->setScale(0.4);
+    stage->update();
+    auto& note = placeNote({ 790, 5 }); // in the corner of the page
+    for (const Button* tool : { &*note.deleteBtn, &*note.saveBtn, static_cast<Button*>(&*note.maxMinBtn) }) {
+        const auto box = tool->stageBox();
+        EXPECT_NEAR(box.width(), theme::Touch, 0.1);
+        EXPECT_TRUE(stage->box().adjusted(-1, -1, 1, 1).contains(box)) << box.x() << ' ' << box.y();
+    }
+    stage->click(*note.saveBtn);
+    stage->update();
+    EXPECT_TRUE(note.dragArea->isVisible()); // no longer written
 }
 
 TEST_F(WritingTest, ANoteBelowAStrokeCanStillBeUsed)
@@ -212,10 +241,106 @@ TEST_F(WritingTest, ATextIsMovedSelectedAndResized)
     EXPECT_FALSE(board->resizerTool->isVisible());
 }
 
+// On-screen keyboards compose every word until a blank follows.
+TEST_F(WritingTest, ATextKeepsTheWordThatIsStillComposed)
+{
+    const auto open = [this] {
+        board->toolText({});
+        stage->click({ 100, 100 });
+        stage->update();
+        stage->type("un ");
+        QInputMethodEvent composed("mot", {});
+        QCoreApplication::sendEvent(&stage->scene(), &composed);
+    };
+    const std::function<void()> roads[] = {
+        [this] { stage->click(*editor()->find("closeTextEditorButton")); },
+        [this] {
+            stage->click({ 5, 395 });
+        }, // beside it
+        [this] { board->closeTextEditor(); }, // the page goes
+        [this] { board->toolDraw({ .type = "pencil" }); },
+    };
+    for (const auto& leave : roads) {
+        open();
+        leave();
+        EXPECT_FALSE(editor());
+        ASSERT_EQ(board->annotationsData().textDataArray.size(), 1);
+        EXPECT_EQ(board->annotationsData().textDataArray[0].text, "<p>un mot</p>");
+        load({});
+    }
+
+    open();
+    stage->click(*editor()->find("deleteTextEditorButton"));
+    EXPECT_EQ(written(), "<annotations/>");
+    open();
+    load({}); // another page, of which it is no part
+    EXPECT_EQ(written(), "<annotations/>");
+}
+
+TEST_F(WritingTest, ATextKeepsALinkWhoseAddressIsStillBeingTyped)
+{
+    board->toolText({});
+    stage->click({ 100, 100 });
+    stage->update();
+    stage->type("site");
+    editor()->textArea().selectAll();
+    editor()->textArea().dispatch(text::Select);
+    stage->click(*editor()->find("linkButton"));
+    stage->update();
+    stage->click(*editor()->find("linkTextInput"));
+    stage->type("a.fr");
+    stage->click(*editor()->find("closeTextEditorButton"));
+    EXPECT_FALSE(editor());
+    EXPECT_TRUE(wrote("a.fr"));
+}
+
+TEST_F(WritingTest, ATextMayBeDraggedOntoAnother)
+{
+    write("Bonjour", { 100, 100 });
+    write("Bonsoir", { 100, 200 });
+    drag({ { 110, 110 }, { 112, 211 } }); // which lies above it
+    EXPECT_EQ(text(0).y(), 201);
+    stage->click({ 110, 210 });
+    stage->click({ 110, 210 });
+    stage->update();
+    ASSERT_TRUE(editor());
+    EXPECT_EQ(editor()->text(), "Bonsoir");
+}
+
+TEST_F(WritingTest, ATextStaysLargeEnoughToBeSeen)
+{
+    write("Bonjour", { 100, 100 });
+    stage->click(on(text()));
+    stage->update();
+    const auto before = text().stageBox();
+    const auto pull = [this](const Button& handle, QPointF by) {
+        const auto start = handle.toStage({});
+        drag({ start, start + by });
+        return text().stageBox();
+    };
+    const auto& frame = *board->resizerTool;
+    const auto narrow = pull(*frame.bottomRightHandle, { -900, -300 });
+    EXPECT_EQ(narrow.topLeft(), before.topLeft());
+    EXPECT_GE(narrow.width(), theme::Touch);
+    EXPECT_GE(narrow.height(), 20);
+    EXPECT_EQ(pull(*frame.topLeftHandle, { 300, 200 }), narrow);
+
+    write("au bord", { 700, 300 });
+    EXPECT_EQ(text(1).stageBox().right(), 800) << "where the page ends";
+    EXPECT_GE(text(1).width(), 100);
+}
+
+TEST_F(WritingTest, OnlyTheWrittenPartOfATextTakesPresses)
+{
+    write("Oui", { 100, 100 });
+    EXPECT_TRUE(board->textArea->contains(stage->viewAt(on(text()))));
+    EXPECT_FALSE(board->textArea->contains(stage->viewAt({ 400, 110 })));
+}
+
 TEST_F(WritingTest, ABoardMayGoWhileATextIsSelected)
 {
     write("Bonjour", { 100, 100 });
-    stage->click(text());
+    stage->click(on(text()));
     board->removeFromParent();
     stage->click({ 700, 20 });
     stage->content().add(board);
@@ -248,7 +373,7 @@ TEST_F(WritingTest, ATapOnATextPlacesNoOther)
 {
     write("Bonjour", { 100, 100 });
     board->toolText({});
-    stage->click(text());
+    stage->click(on(text()));
     stage->click({ 300, 300 });
     EXPECT_FALSE(editor());
 }

@@ -42,7 +42,10 @@ DravelleExtendedRichTextEditor::DravelleExtendedRichTextEditor()
     _handle.setBounds([this] { return reach(); });
 
     for (const auto type : { Save, Cancel })
-        listen(type, this, [this] { _isAnswered = true; });
+        listen(type, this, [this] {
+            _isAnswered = true;
+            endTyping(); // before others take the text
+        });
     listen(popup::PressOutside, this, &DravelleExtendedRichTextEditor::finish);
     listen(popup::Close, this, &DravelleExtendedRichTextEditor::finish); // by the back key, or with the page
     listen(popup::Open, &*_textArea, [this] { _textArea->takeFocus(); });
@@ -217,9 +220,17 @@ void DravelleExtendedRichTextEditor::setSymbolsList(const Value& sets)
 
 void DravelleExtendedRichTextEditor::finish()
 {
-    _linkRow->applyTyped();
+    endTyping();
     if (!_isAnswered)
         dispatch(text().isEmpty() ? Cancel : Save);
+}
+
+// A word that is still being composed belongs to the text, and so does an address that isn't applied yet.
+void DravelleExtendedRichTextEditor::endTyping()
+{
+    if (stage() && contains(stage()->focus()))
+        stage()->setFocus(nullptr);
+    _linkRow->applyTyped();
 }
 
 // ---- Writing

@@ -62,6 +62,7 @@ private:
     void setLink(const QString& address);
     void removeLink();
     void insertSymbol(const QString& symbol);
+    void endTyping();
     void changed();
     void refreshTools();
     QRectF reach() const;
