@@ -11,15 +11,13 @@ namespace tests {
 // Films and sounds that are made for a test.
 class MediaFiles {
 public:
-    // 160 by 120 pixels: red for the first half of its time, blue for the second, with a tone.
-    QString film(double seconds, const QString& name = "film.mp4")
+    // Red for the first half of its time, blue for the second, with a tone.
+    QString film(double seconds, const QString& name = "film.mp4", const QString& size = "160x120")
     {
-        const auto half = QString::number(seconds / 2);
+        const auto half = ":s=" + size + ":r=25:d=" + QString::number(seconds / 2);
         return make(name,
-            { "-f", "lavfi", "-i",
-                "color=red:s=160x120:r=25:d=" + half + "[a];color=blue:s=160x120:r=25:d=" + half
-                    + "[b];[a][b]concat",
-                "-f", "lavfi", "-i", "sine=440:d=" + QString::number(seconds), "-pix_fmt", "yuv420p" });
+            { "-f", "lavfi", "-i", "color=red" + half + "[a];color=blue" + half + "[b];[a][b]concat", "-f",
+                "lavfi", "-i", "sine=440:d=" + QString::number(seconds), "-pix_fmt", "yuv420p" });
     }
     QString sound(double seconds, const QString& name = "sound.mp3", const QStringList& options = {})
     {

@@ -1,11 +1,13 @@
 #include "Floor.h"
 #include "reader/Asker.h"
 #include "reader/OpenBook.h"
+#include "support/MediaFiles.h"
 
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/players/frame/WindowView.h"
 #include "engine/requests/AddResourceRequest.h"
 #include "engine/requests/RequestController.h"
+#include "runtime/system/Memory.h"
 #include "runtime/values/Json.h"
 
 #include <QApplication>
@@ -21,13 +23,14 @@ namespace {
 
 struct Kind {
     const char* name;
-    const char* resource; // of the sample book
+    const char* resource; // of the sample book; empty: one that is added
     const char* type;
     std::chrono::milliseconds look = 100ms; // how long it stays open
 };
 
 const Kind Kinds[] = {
     { "films", "film-eruption", "video", 700ms },
+    { "HD films", "", "video", 700ms },
     { "sounds", "son-eruption", "audio" },
     { "pictures", "volcan-image", "img" },
     { "living movies", "coupe-animee", "img", 1200ms },
@@ -39,7 +42,8 @@ const Kind Kinds[] = {
 
 // What the application holds at a moment.
 struct Holdings {
-    double megabytes; // in use; what the allocator keeps for later is its own affair
+    double megabytes; // in use
+    double resident; // with what the allocator keeps for later
     qsizetype threads;
     qsizetype files;
     qsizetype processes; // of the web engine
@@ -49,10 +53,18 @@ struct Holdings {
         const auto memory = mallinfo2();
         const auto all = QDir::AllEntries | QDir::System | QDir::NoDotAndDotDot;
         const auto processes = QDir("/proc").entryList(QDir::Dirs);
-        return { double(memory.uordblks + memory.hblkhd) / 1e6, QDir("/proc/self/task").entryList(all).size(),
-            QDir("/proc/self/fd").entryList(all).size(),
+        return { double(memory.uordblks + memory.hblkhd) / 1e6, residentMegabytes(),
+            QDir("/proc/self/task").entryList(all).size(), QDir("/proc/self/fd").entryList(all).size(),
             std::count_if(processes.begin(), processes.end(),
                 [](const QString& id) { return id.toInt() > 0 && getpgid(id.toInt()) == getpgrp(); }) };
+    }
+
+private:
+    static double residentMegabytes()
+    {
+        QFile pages("/proc/self/statm");
+        pages.open(QIODevice::ReadOnly);
+        return pages.readAll().split(' ')[1].toDouble() * double(sysconf(_SC_PAGESIZE)) / 1e6;
     }
 };
 
@@ -74,14 +86,7 @@ public:
 
     Value find(const Kind& kind)
     {
-        const auto id = QByteArray(kind.type) == "gallery"
-            ? addGallery()
-            : engine()
-                  .make<tests::Asker>()
-                  ->ask(BookApplicationEvent::GET_RESOURCES,
-                      Value::object({ { "resource_code", kind.resource } }))
-                  .at(0)["id"];
-        return Value::object({ { "resource_id", id }, { "resource_type_code", kind.type } });
+        return Value::object({ { "resource_id", idOf(kind) }, { "resource_type_code", kind.type } });
     }
 
     void openAndClose(const Value& resource, std::chrono::milliseconds look)
@@ -98,6 +103,15 @@ public:
 private:
     View& engine() { return *_host->bookManager(); }
 
+    Value idOf(const Kind& kind)
+    {
+        if (!*kind.resource)
+            return QByteArray(kind.type) == "gallery" ? addGallery() : addFilm();
+        const auto found = engine().make<tests::Asker>()->ask(
+            BookApplicationEvent::GET_RESOURCES, Value::object({ { "resource_code", kind.resource } }));
+        return found.at(0)["id"];
+    }
+
     static void waitFor(const std::function<bool()>& condition)
     {
         if (!QTest::qWaitFor(condition, 30'000))
@@ -107,11 +121,23 @@ private:
     // Books have them only among their user's resources.
     Value addGallery()
     {
-        const auto request = std::make_shared<AddResourceRequest>();
-        request->setRequest(Value::object({ { "resource_type", "gallery" }, { "title", "Galerie" },
+        return add(Value::object({ { "resource_type", "gallery" }, { "title", "Galerie" },
             { "assets",
                 Value::list({ Value::object({ { "use", "launch_file" },
                     { "filename", "zarn:/ressources/galerie/galerie.xml" } }) }) } }));
+    }
+    Value addFilm()
+    {
+        tests::MediaFiles files;
+        QFile film(localFile(files.film(2, "hd.mp4", "1920x1080")));
+        film.open(QIODevice::ReadOnly);
+        return add(Value::object({ { "resource_type", "video" }, { "title", "Film" },
+            { "file_upload", "file_upload" }, { "fileName", "hd.mp4" }, { "data", film.readAll() } }));
+    }
+    Value add(const Value& resource)
+    {
+        const auto request = std::make_shared<AddResourceRequest>();
+        request->setRequest(resource);
         Value id;
         runRequest(engine(), request, [&id](ITabroRequest& added) { id = added.data(); });
         waitFor([&id] { return !id.isNothing(); });
@@ -129,6 +155,7 @@ private:
 // What stays of windows that were closed.
 int main(int argc, char** argv)
 {
+    returnFreedMemory(); // as the application does
     if (geteuid() == 0)
         qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1"); // the engine refuses to start as root with it
     QApplication application(argc, argv);
@@ -148,6 +175,7 @@ int main(int argc, char** argv)
         };
         constexpr double Spare = 10; // the libraries keep some threads for their next work
         report("megabytes", last.megabytes - first.megabytes, 20);
+        report("megabytes, with what is kept for later,", last.resident - first.resident, 50);
         report("threads", double(last.threads - first.threads), Spare);
         report("open files", double(last.files - first.files), Spare);
         report("processes", double(last.processes - first.processes), 1);

@@ -7,6 +7,7 @@
 #include "runtime/looks/Names.h"
 #include "runtime/system/Arguments.h"
 #include "runtime/system/EndSignals.h"
+#include "runtime/system/Memory.h"
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/system/Settings.h"
 #include "runtime/system/SingleInstance.h"
@@ -59,6 +60,7 @@ QStringList textsOf(const Value& list)
 
 int main(int argc, char** argv)
 {
+    returnFreedMemory();
     Arguments given(argc, argv);
     QApplication application(given.count(), given.texts());
     QApplication::setApplicationName("Tessaro");
