@@ -11,7 +11,7 @@ const char ClassPage[] = R"html(<!DOCTYPE html>
     body { margin: 0; font: 16px Lato, sans-serif; color: #333; background: #f0f0f0 }
     header { display: flex; align-items: center; height: 56px; padding: 0 8px; color: #fff; background: #333 }
     header h1 { flex: 1; margin: 0; font-size: 20px; text-align: center }
-    header button { width: 168px; color: #fff; background: none }
+    header button, header span { width: 168px; color: #fff; background: none }
     main { max-width: 800px; margin: 0 auto; padding: 24px }
     h2 { height: 28px; margin: 0 0 16px; font-size: 20px; line-height: 28px }
     section { margin-bottom: 40px }
@@ -28,9 +28,9 @@ const char ClassPage[] = R"html(<!DOCTYPE html>
     .main { width: 136px; color: #fff; background: #e5005b }
 </style>
 <header>
-    <button onclick="call('hideWebView', null, 'refresh')">Retour au livre</button>
+    <button onclick="call('closeWebView')">Retour au livre</button>
     <h1>Classe virtuelle</h1>
-    <button onclick="call('closeWebView')">Quitter la classe</button>
+    <span></span>
 </header>
 <main>
     <section><h2 id="title"></h2><div id="given"></div></section>

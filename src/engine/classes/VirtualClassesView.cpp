@@ -224,9 +224,11 @@ void VirtualClassesView::updateWork()
 {
     if (isTeacher())
         return;
+    _knowsGiven = false;
     _server.getAssignedResources([this, question = ++_questions](const Value& given) {
         if (question != _questions || !given.isList())
             return;
+        _knowsGiven = true;
         QStringList codes;
         for (const auto& resource : given.items())
             codes << resource["code"].toText();
@@ -235,7 +237,8 @@ void VirtualClassesView::updateWork()
     });
 }
 
-// Answers the code of what is to be handed in; empty: nothing.
+// Answers the code of what is to be handed in; empty: nothing. While nobody knows what is given it is kept,
+// and goes out once the server has named it.
 QString VirtualClassesView::keepResult(const Value& closed)
 {
     const auto code = _work->codeOf(closed["resource_id"]);
@@ -243,7 +246,8 @@ QString VirtualClassesView::keepResult(const Value& closed)
     const bool wasOpen = work && !(work->has("userData") && (*work)["userData"].isNothing());
     if (code.isEmpty() || !wasOpen)
         return {};
-    if (!_work->isAssigned(code)) {
+    const bool isGiven = _work->isAssigned(code);
+    if (!isGiven && _knowsGiven) {
         _work->dropResult(code);
         return {};
     }
@@ -253,7 +257,7 @@ QString VirtualClassesView::keepResult(const Value& closed)
     if (closed.has("userData"))
         result.set("userData", (*work)["userData"]);
     _work->storeResult(code, json::write(result));
-    return code;
+    return isGiven ? code : QString();
 }
 
 // ---- Teachers
@@ -264,11 +268,11 @@ void VirtualClassesView::findWork(Event& event)
     const auto tell = [this, asked, question = ++_questions](const Value& answer) {
         if (question != _questions)
             return;
-        const auto work = readWork(answer);
-        if (!work || work->isUndefined())
-            return say("Le travail de cet élève n’a pas pu être chargé. Réessayez un peu plus tard.");
-        asked["callback"].call({ *work });
-        if (work->isNull())
+        const auto work = readWork(answer).value_or(Value());
+        asked["callback"].call({ work });
+        if (work.isUndefined())
+            say("Le travail de cet élève n’a pas pu être chargé. Réessayez un peu plus tard.");
+        else if (work.isNull())
             say("Cet élève n’a pas encore rendu ce travail.");
     };
     _server.getUserData(asked["user_id"], asked["resource_code"].toText(), tell);

@@ -12,7 +12,7 @@ void ReadyToUseGetRequest::start()
         links.set("target", list);
         ask(Ask::GET_LINKS, links, [this](const Value& rows) {
             const auto& items = rows.items();
-            finish(Value::list({ items.rbegin(), items.rend() }));
+            finish(items.empty() ? Value(nullptr) : Value::list({ items.rbegin(), items.rend() }));
         });
     });
 }

@@ -142,7 +142,7 @@ void WebPaneBridge::take(const QString& address, const QString& page)
         if (address.startsWith(messageAddress()))
             run(decoded(address.mid(messageAddress().size())));
         else if (address.startsWith(partAddress()))
-            takePart(address.mid(partAddress().size()));
+            takePart(decoded(address.mid(partAddress().size())));
         else
             load(address);
     });

@@ -188,6 +188,23 @@ TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
     EXPECT_THAT(handedIn(), ElementsAre(Other, "exo-volcans-types"));
 }
 
+TEST_F(Classes, keepWhatIsClosedWhileNobodyKnowsWhatIsGiven)
+{
+    const QByteArray list = "/virtual_class/current_exercises/";
+    service.faults().set(list, { .instead = service::Response::ofStatus(503) });
+    service.giveExercises({ QJsonObject{ { "id", Other } } });
+    for (const auto& [code, item] : { std::pair(Other, "fill_1"), { "exo-volcans-types", "MMC_1_1" } }) {
+        openFromBook(code);
+        answerAndClose(item);
+    }
+    EXPECT_THAT(handedIn(), ElementsAre());
+
+    service.faults().clear();
+    classes().updateWork();
+    settle();
+    EXPECT_THAT(handedIn(), ElementsAre(Other));
+}
+
 TEST_F(Classes, takeWhatIsOpenWhenTheBookIsLeft)
 {
     openFromBook(Given);
@@ -338,8 +355,17 @@ TEST_F(Classes, showTeachersTheWorkOfEachPupil)
 
     enter(teacher);
     openPage();
+    service.faults().set(
+        "/virtual_class/results/", { .instead = service::Response::ofStatus(503), .times = 1 });
     play(Given, Value::object({ { "user_id", pupil.number() }, { "classroom_id", 1 } }));
     ASSERT_TRUE(isOpen());
+    settle();
+    EXPECT_THAT(notice().toStdString(), HasSubstr("chargé"));
+    stage->click(*stage->find("confirmButton"));
+    stage->click(*window().usersPanel);
+    stage->update();
+    auto& pupils = the<runtime::List>(*stage->find("backButton")->parent()->parent());
+    stage->click(*pupils.rowAt(0)); // the same one again
     settle();
     const auto answers = runtime::json::write(window().exerciseUserData());
     EXPECT_TRUE(answers.contains("q1_vrai")) << answers.toStdString();

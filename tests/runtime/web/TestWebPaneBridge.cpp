@@ -140,9 +140,11 @@ TEST_F(Bridge, putsLongMessagesTogetherWithinLimits)
         for (let id = 0; id < 20; ++id)
             part("lost" + id, 0, 2, "x");
         part("b", 0, 1, long);
+        part("c", 0, 1, encodeURIComponent(text({ method: "note", arguments: ["????"] })));
     </script>)");
-    EXPECT_TRUE(waitFor([&] { return heard.size() == 3; }));
-    EXPECT_EQ(heard.back(), "[2000000]");
+    EXPECT_TRUE(waitFor([&] { return heard.size() == 4; }));
+    EXPECT_EQ(heard[2], "[2000000]");
+    EXPECT_EQ(heard.back(), R"(["????"])");
 }
 
 TEST_F(Bridge, speaksOnlyWithTheTrustedServer)

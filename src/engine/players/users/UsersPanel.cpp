@@ -150,6 +150,12 @@ void UsersPanel::choosePupil(const Value& pupil)
         Value::object({ { "user_id", _chosen }, { "resource_code", _users["resource_code"] } }), true));
 }
 
+void UsersPanel::chooseNobody()
+{
+    _chosen = {};
+    markChosen();
+}
+
 void UsersPanel::markChosen()
 {
     const auto& rows = _rows.items();

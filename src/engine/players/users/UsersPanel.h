@@ -16,6 +16,7 @@ public:
     // and preselectedUser are taken out once they were applied.
     const runtime::Value& data() const { return _users; }
     void setData(const runtime::Value& users);
+    void chooseNobody();
 
 private:
     void showClasses();

@@ -52,7 +52,11 @@ void WorkView::askForWork(Event& question)
     _pupil = std::make_shared<Owner>();
     ask(*this, Tell::VC_USER_DATA_REQUEST, question.info().deepCopy(),
         [this, pupil = std::weak_ptr(_pupil)](const Value& work) {
-            if (!pupil.expired())
+            if (pupil.expired())
+                return;
+            if (work.isUndefined())
+                usersPanel->chooseNobody(); // it didn't come: a tap on the same pupil asks again
+            else
                 showWork(work);
         });
 }
