@@ -236,11 +236,21 @@ TEST_F(Bars, thePageMakesRoomForToolsAndDrawer)
 
 TEST_F(Bars, noControlLiesOnAnother)
 {
+    const auto expectRoom = [](engine::BookViewerView& screen, int width) {
+        const auto& bar = *screen.bottomBar;
+        const auto pages = bar.searchToolsBar->stageBox();
+        EXPECT_LE(pages.right(), screen.comparatorPanel->stageBox().left()) << width;
+        EXPECT_GE(pages.left(), bar.bookToolsBar->stageBox().right()) << width;
+    };
     for (const int width : { 768, 800, 820, 830, 1024 }) {
         stage->setStageSize({ double(width), 1180 });
         stage->update();
-        const auto pages = bar().searchToolsBar->stageBox();
-        EXPECT_LE(pages.right(), screen().comparatorPanel->stageBox().left()) << width;
-        EXPECT_GE(pages.left(), bar().bookToolsBar->stageBox().right()) << width;
+        expectRoom(screen(), width);
+
+        const auto window = Stage::create({ double(width), 1180 }); // that was never wider
+        const auto reader = window->content().make<engine::tabroReader>();
+        reader->fillParent();
+        window->update();
+        expectRoom(*reader->mediator()->bookViewer(), width);
     }
 }

@@ -19,6 +19,8 @@ namespace {
 
 using enum ButtonState;
 
+constexpr double PageField = 136; // for a spread that is called "Couverture - 1"
+
 const Filter Near{ .blur = 2, .distance = 1 };
 const Filter Far{ .blur = 6, .distance = 2 };
 
@@ -115,7 +117,7 @@ class SearchToolsViewDefaultskin : public Skin {
         field->setSkinName("PageFieldSkin");
         field->setTextColor(theme::OnGraphite);
         field->setAlign(Qt::AlignCenter);
-        field->wish({ .width = 136, .height = 36 }); // for a spread that is called "Couverture - 1"
+        field->wish({ .width = PageField, .height = 36 });
         part<Button>("nextPageBtn")->setSkinName("BarNextPageButton");
     }
 };
@@ -181,11 +183,11 @@ class BottomBarViewDefaultSkin : public Skin {
     // discs beside the page.
     void layOut(QSizeF size) override
     {
-        const auto left = _tools->x() + _tools->width() + theme::Step;
-        const auto most = _pages->searchInputText->width() + 2 * theme::Touch;
-        for (auto* arrow : { &*_pages->prevPageBtn, &*_pages->nextPageBtn })
-            arrow->show(left + most <= size.width() - RoomAtRight);
         Skin::layOut(size);
+        const auto left = _tools->x() + _tools->width() + theme::Step;
+        const bool haveArrowsRoom = left + PageField + 2 * theme::Touch <= size.width() - RoomAtRight;
+        for (auto* arrow : { &*_pages->prevPageBtn, &*_pages->nextPageBtn })
+            arrow->show(haveArrowsRoom);
         const auto middle = (size.width() - _pages->width()) / 2;
         _pages->moveTo(std::max(middle, left), _pages->y());
     }
