@@ -22,36 +22,32 @@ ResourcesPanelViewer::ResourcesPanelViewer()
 
 void ResourcesPanelViewer::partAdded(const PartSlot& part)
 {
-    if (part == closeButton)
-        closeButton->listen(pointer::Click, this, &ResourcesPanelViewer::closePanel);
-    else if (part == originList) {
-        originList->setChoice(list::Choice::Optional);
-        originList->setItems<ListOriginItemRenderer>(ResourceFilters::origins());
-        originList->listen(list::Change, this, &ResourcesPanelViewer::chooseOrigin);
-    } else if (part == originSubList) {
-        originSubList->setChoice(list::Choice::Optional);
-        originSubList->listen(list::Change, this, &ResourcesPanelViewer::chooseChapter);
-    } else if (part == typeList) {
-        typeList->setChoice(list::Choice::Several);
-        typeList->listen(list::Change, this, &ResourcesPanelViewer::chooseType);
-    } else if (part == resetFileTypeButton)
-        resetFileTypeButton->listen(pointer::Click, this, [this] {
-            typeList->setSelection({});
-            chooseType();
-        });
-    else if (part == searchTextInput)
-        searchTextInput->listen(text::Enter, this, &ResourcesPanelViewer::changeFilters);
-    else if (part == searchBtn)
-        searchBtn->listen(pointer::Click, this, &ResourcesPanelViewer::changeFilters);
-    else if (part == favoritesBtn)
-        favoritesBtn->listen(pointer::Click, this, &ResourcesPanelViewer::chooseFavorites);
-    else if (part == resourcesDatagroup) {
-        resourcesDatagroup->listen(
-            MultiSelectionList::ChoiceChanged, this, &ResourcesPanelViewer::updateDeleteButton);
-    } else if (part == deleteButton) {
-        deleteButton->setEnabled(false);
-        deleteButton->listen(pointer::Click, this, &ResourcesPanelViewer::askToDelete);
+    using Self = ResourcesPanelViewer;
+    const std::tuple<const PartSlot&, EventType, void (Self::*)()> heard[] = {
+        { closeButton, pointer::Click, &Self::closePanel },
+        { originList, list::Change, &Self::chooseOrigin },
+        { originSubList, list::Change, &Self::chooseChapter },
+        { typeList, list::Change, &Self::chooseTypes },
+        { resetFileTypeButton, pointer::Click, &Self::chooseAllTypes },
+        { searchTextInput, text::Enter, &Self::changeFilters },
+        { searchBtn, pointer::Click, &Self::changeFilters },
+        { favoritesBtn, pointer::Click, &Self::chooseFavorites },
+        { resourcesDatagroup, MultiSelectionList::ChoiceChanged, &Self::updateDeleteButton },
+        { deleteButton, pointer::Click, &Self::askToDelete },
+    };
+    for (const auto& [slot, type, act] : heard) {
+        if (part == slot)
+            dynamic_cast<View&>(*part.part()).listen(type, this, act);
     }
+
+    if (part == originList)
+        originList->setItems<ListOriginItemRenderer>(ResourceFilters::origins());
+    if (part == originList || part == originSubList)
+        dynamic_cast<List&>(*part.part()).setChoice(list::Choice::Optional);
+    if (part == typeList)
+        typeList->setChoice(list::Choice::Several);
+    if (part == deleteButton)
+        deleteButton->setEnabled(false);
 }
 
 void ResourcesPanelViewer::setConfigData(const Value& config)
@@ -149,9 +145,15 @@ void ResourcesPanelViewer::chooseFavorites()
     changeFilters();
 }
 
-void ResourcesPanelViewer::chooseType()
+void ResourcesPanelViewer::chooseTypes()
 {
     _filters.chosenTypes = typeList->selection();
+    changeFilters();
+}
+
+void ResourcesPanelViewer::chooseAllTypes()
+{
+    _filters.chosenTypes.clear();
     changeFilters();
 }
 

@@ -60,7 +60,8 @@ private:
     void chooseOrigin();
     void chooseChapter();
     void chooseFavorites();
-    void chooseType();
+    void chooseTypes();
+    void chooseAllTypes();
     void updateDeleteButton();
     void askToDelete();
     void deletePersonalResources();
