@@ -157,7 +157,7 @@ void ResourcesViewSkin::addOrigins()
     auto& lists = _origins->content();
     lists.setLayout(column());
     offer("originList", addList(lists, 3 * theme::Touch));
-    const auto chapters = addList(lists, 9.5 * theme::Touch);
+    const auto chapters = addList(lists, 11.5 * theme::Touch);
     offer("originSubList", chapters);
     _origins->listen(popup::Open, chapters.get(), [list = chapters.get()] {
         if (list->selectedIndex() >= 0)
@@ -169,7 +169,7 @@ void ResourcesViewSkin::addTypes()
 {
     auto& lists = _types->content();
     lists.setLayout(column({ .across = Align::Stretch }));
-    offer("typeList", addList(lists, 10.5 * theme::Touch));
+    offer("typeList", addList(lists, 12.5 * theme::Touch));
     auto reset = lists.make<Button>("Tous les types");
     reset->setSkinName("panel.ResetTypesButton");
     offer("resetFileTypeButton", reset);
