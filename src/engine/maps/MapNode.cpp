@@ -163,9 +163,7 @@ void MapNode::endTextEdit()
     const auto* edited = std::exchange(_edited, nullptr);
     field->unlistenAll(this);
     field->removeFromParent(); // with the focus, which ends what is still being composed
-    const bool isComplete = _data.*edited->text == field->text();
-    if (!isComplete)
-        _data.*edited->text = field->text();
+    const bool hasChanged = std::exchange(_data.*edited->text, field->text()) != field->text();
     if (edited == &Description)
         _data.hasDescription = !_data.description.isEmpty();
     setName(_data.title);
@@ -173,7 +171,7 @@ void MapNode::endTextEdit()
     redraw();
     if (!sheet())
         return;
-    if (!isComplete)
+    if (hasChanged)
         changed();
     sheet()->showTools();
     dispatch(TextEndEdit);

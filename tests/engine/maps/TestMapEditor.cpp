@@ -2,6 +2,7 @@
 
 #include "engine/events/Answerable.h"
 #include "engine/requests/MapListRequest.h"
+#include "reader/Asker.h"
 #include "runtime/system/FileDialog.h"
 #include "runtime/system/PlatformInfo.h"
 
@@ -211,6 +212,38 @@ TEST_F(MapRoads, StoreTheMap)
         factory.mediator()->close();
         EXPECT_EQ(stored(), after) << "what is stored already isn't stored again";
     }
+}
+
+TEST_F(MapRoads, LeadBackToWhereAMapWasOpened)
+{
+    newMap();
+    press("closeButton");
+    EXPECT_TRUE(factory.mediator()->view()) << "on the list";
+    const auto map = run<MapListRequest>(Value::object({ { "cmd", "CMD_MAPS_LIST" } }))["listData"].at(0);
+    factory.mediator()->close();
+
+    openEditor(Value::object({ { "resource_id", map["id"] } })); // from a page
+    EXPECT_EQ(sheet().id(), map["id"].toText());
+    press("closeButton");
+    EXPECT_FALSE(factory.mediator()->view());
+}
+
+TEST_F(MapRoads, LeaveAnUnreadableMapAsItIs)
+{
+    const auto asker = engine().make<tests::Asker>();
+    const auto id = asker->ask(BookApplicationEvent::ADD_RESOURCE,
+        Value::object({ { "title", "Abîmée" }, { "content", "<map_data><items>" },
+            { "resource_type", "cmap" }, { "learning_type", "cmap" } }));
+    openEditor();
+    press("Abîmée");
+    click(*stage->find("confirmButton")); // it says so
+    EXPECT_TRUE(desk().isOpen());
+    sheet().rename("Neuve");
+    press("closeButton");
+    EXPECT_EQ(stored(), R"(["Abîmée","Neuve"]0)");
+    EXPECT_EQ(asker->ask(BookApplicationEvent::RESOURCE_REQUEST, Value::object({ { "resource", id } }))
+                  .at(0)["content"],
+        "<map_data><items>");
 }
 
 // On the road that ends no typing by a press.
