@@ -107,7 +107,8 @@ void openCollections(Tour& tour)
 void putAside(Tour& tour)
 {
     auto& list = tour.see("resourcesDatagroup");
-    for (const auto* title : { "Le grondement d’une éruption", "Les mots du volcan, au bon endroit" })
+    for (const auto* title :
+        { "Le grondement d’une éruption", "Du magma à la lave", "Un volcan dans la nuit" })
         chooseIn(tour, "resourcesDatagroup", title);
     const auto from = list.find("Le grondement d’une éruption")->stageBox().center();
     tour.drag(from, { list.stage()->width() - 100, 300 }); // where the drawer opens

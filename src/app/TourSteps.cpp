@@ -102,11 +102,18 @@ void readABook(Tour& tour)
     addOwnMaterial(tour);
     makeAMap(tour);
     searchResources(tour);
+    makeALesson(tour);
     lookAtFigures(tour);
     readTheAnnexes(tour);
     doExercises(tour);
     handAnExerciseIn(tour);
     closeTheBook(tour);
+
+    openTheShelf(tour);
+    tour.rest(Tour::Seconds(0.5));
+    tour.press("cover");
+    findTheLesson(tour);
+    tour.press("backToLibrary");
 }
 
 void teach(Tour& tour)

@@ -14,6 +14,8 @@ void walk(Tour& tour);
 void readPages(Tour& tour); // of the open book
 void addOwnMaterial(Tour& tour); // to it
 void makeAMap(Tour& tour); // with what was added
+void makeALesson(Tour& tour); // with what was put aside
+void findTheLesson(Tour& tour); // after the book was closed
 void searchResources(Tour& tour); // of the book, and what was added
 void lookAtFigures(Tour& tour); // alone and side by side
 void readTheAnnexes(Tour& tour); // the last pages

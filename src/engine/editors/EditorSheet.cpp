@@ -238,6 +238,12 @@ void EditorSheet::addBoard(const std::shared_ptr<AnnotationsBoard>& board)
     invalidateLayout();
 }
 
+void EditorSheet::finishWriting()
+{
+    for (auto* board : boards())
+        board->closeTextEditor();
+}
+
 std::vector<AnnotationsBoard*> EditorSheet::boards() const
 {
     std::vector<AnnotationsBoard*> boards;

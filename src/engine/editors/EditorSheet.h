@@ -31,6 +31,7 @@ public:
     bool isEmpty() const { return usedArea().isNull(); }
 
     SheetElement* selected() const { return _selected.get(); }
+    void finishWriting(); // on its boards, before something else comes into view
     void select(SheetElement* element); // none: nothing is selected any longer
     void erase(SheetElement& element); // the user deletes it
     void showTools(); // those of the selected element, after they have changed

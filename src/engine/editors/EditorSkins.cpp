@@ -90,6 +90,25 @@ ButtonLook rowButton(const QString& name, const QString& pictogram, const QStrin
         .minimum = { 64, theme::Touch } };
 }
 
+ButtonLook exportPdf()
+{
+    constexpr double Height = 18;
+    const auto arrow = looks::sign("download", theme::OnGraphite)
+                           .placed({ .size = { Height, Height }, .align = Qt::AlignLeft });
+    const Layer caption{ .caption = "Exporter en PDF",
+        .textSize = 12,
+        .fill = theme::OnGraphite,
+        .place = { .margins = { 22, 0, 0, 0 } },
+        .faint = Disabled };
+    return { .name = ExportSkinName,
+        .layers = { looks::plate(theme::Graphite, 0), arrow.in(Up | Disabled).faintIn(Disabled),
+            arrow.in(Over).filled(theme::rgb(0xDBDBDB)),
+            arrow.in(Down).filled(theme::rgb(0xBFBFBF)).with({ { .blur = 2, .distance = 1 } }), caption },
+        .fixed = { 117, Height },
+        .dimmed = {},
+        .touchMargin = (theme::Touch - Height) / 2 };
+}
+
 } // namespace
 
 // It looks the same in every state: a finger covers it.
@@ -103,6 +122,24 @@ ButtonLook badge(const QString& name, const QString& pictogram, QColor color)
         .touchMargin = (theme::Touch - Disc) / 2 };
 }
 
+ButtonLook previewToggle(const QString& name, const QString& caption)
+{
+    const auto signAt = [](const char* pictogram) {
+        return looks::sign(pictogram, theme::OnGraphite).placed(looks::atLeft(8, 20));
+    };
+    const Layer label{ .fill = theme::OnGraphite, .place = { .margins = { 28, 0, 0, 0 } } };
+    auto leave = label, come = label;
+    leave.caption = caption;
+    come.caption = "Modifier";
+    const ButtonStates author = Up | Over | Down | Disabled,
+                       reader = UpAndSelected | OverAndSelected | DownAndSelected;
+    return { .name = name,
+        .layers = { looks::plate(theme::GraphiteHovered).placed({ .margins = { 2, 5, 2, 5 } }),
+            signAt("eye").in(author), leave.in(author), signAt("pen").in(reader), come.in(reader) },
+        .minimum = { 104, theme::Touch },
+        .dimmed = Disabled };
+}
+
 void addEditorSkins()
 {
     once([] {
@@ -110,7 +147,7 @@ void addEditorSkins()
             badge(ResizerSkinName, "resize", theme::Accent),
             rowButton("editors.MapCopyButton", "copy", "Copier"),
             rowButton("editors.MapDeleteButton", "remove", "Supprimer"),
-            looks::onPaper("editors.SearchBtnSkin", "search") });
+            looks::onPaper("editors.SearchBtnSkin", "search"), exportPdf() });
         skins::add<ResizableDisplayAreaEmptySkin>(CropSkinName);
         skins::add<StartPageSkin>("editors.StartPageSkin");
         StyleSheet::shared().addDefaults({ { "editors.StartPage", "editors.StartPageSkin" } });

@@ -11,7 +11,6 @@ class SheetEditor : public Editor {
 public:
     static inline const QString CMD_RESOURCE_DATA = "CMD_RESOURCE_DATA";
     static inline const QString CMD_MAP_DATA = "CMD_MAP_DATA";
-    static inline const runtime::EventType OpenChange = "openChange"; // another sheet is open, or none
 
     explicit SheetEditor(std::shared_ptr<EditorSheet> sheet);
 
@@ -21,6 +20,8 @@ public:
     void closeWorkSpace() override { closeMap(); }
     void closeMap();
     bool isOpen() const override { return _sheet->isVisible(); }
+    bool isEditable() const override { return _sheet->isEditable(); }
+    void setEditable(bool isEditable) override { _sheet->setEditable(isEditable); }
 
     void setReturnData(const runtime::Value& answer) override;
     void setResourcesList(const runtime::Value& links) override { _sheet->setResourcesList(links); }

@@ -62,6 +62,7 @@ void CoursePrj::openWorkSpace(CourseData course)
     _workSpace->fillParent();
     _workSpace->setConfigData(_config);
     _workSpace->setResourcesList(_links);
+    _workSpace->listen(WorkSpace::InViewChange, this, [this] { dispatch(OpenChange); });
     _workSpace->start();
 }
 
@@ -69,8 +70,13 @@ void CoursePrj::closeWorkSpace()
 {
     if (const auto closed = std::exchange(_workSpace, nullptr)) {
         closed->removeFromParent();
-        dispatch(WorkSpace::InViewChange);
+        dispatch(OpenChange);
     }
+}
+
+void CoursePrj::setEditable(bool isEditable)
+{
+    _workSpace->setDisplayMode(isEditable ? editors::displayMode::Author : editors::displayMode::View);
 }
 
 XmlNode::Ptr CoursePrj::getXmlData() const

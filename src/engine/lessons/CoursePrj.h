@@ -32,10 +32,12 @@ public:
     bool isOpen() const override { return _workSpace != nullptr; }
     runtime::XmlNode::Ptr getXmlData() const override;
     void closeWorkSpace() override;
+    bool isEditable() const override { return _workSpace && !_workSpace->isPlayed(); }
+    void setEditable(bool isEditable) override; // else it is played
+    void exportPdf() override;
+    bool isExporting() const override { return _pdf != nullptr; }
 
     const std::shared_ptr<WorkSpace>& workSpace() const { return _workSpace; } // none: no lesson is open
-    void exportPdf();
-    bool isExporting() const { return _pdf != nullptr; }
 
 private:
     void openWorkSpace(CourseData course);

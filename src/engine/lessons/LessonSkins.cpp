@@ -1,6 +1,7 @@
 #include "engine/lessons/LessonSkins.h"
 
 #include "engine/board/tools/ToolsSkin.h"
+#include "engine/editors/EditorSkins.h"
 #include "runtime/events/Once.h"
 #include "runtime/looks/CommonLooks.h"
 
@@ -37,6 +38,7 @@ void addLessonSkins()
 {
     once([] {
         looks::add({
+            editors::previewToggle("lessons.PlayPreviewBtnSkin", "Jouer"),
             onStrip("NewSlideBtnSkin", "plus"),
             looks::entry("lessons.NewSimpleSlideTbSkin", "gallery"),
             looks::entry("lessons.NewMapSlideTbSkin", "map"),

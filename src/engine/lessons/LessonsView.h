@@ -5,18 +5,12 @@
 
 namespace engine::lessons {
 
-// The window of the lesson editor. Its bar has the names of the open lesson and of the slide in view, plays
-// the lesson and exports it.
+// The window of the lesson editor. Its bar has the names of the open lesson and of the slide in view.
 class LessonsView : public editors::EditorView {
 public:
-    template <class T>
-    using Part = runtime::SkinPart<T>;
-    static constexpr auto Required = runtime::Need::Required;
-    Part<CoursePrj> loader{ *this, "loader", Required };
-    Part<runtime::TextInput> courseNameTxt{ *this, "courseNameTxt", Required };
-    Part<runtime::TextInput> slideNameTxt{ *this, "slideNameTxt", Required };
-    Part<runtime::ToggleButton> previewBtn{ *this, "previewBtn", Required }; // on: the lesson is played
-    Part<runtime::Button> exportPdfBtn{ *this, "exportPdfBtn", Required };
+    runtime::SkinPart<CoursePrj> loader{ *this, "loader", runtime::Need::Required };
+    runtime::SkinPart<runtime::TextInput> courseNameTxt{ *this, "courseNameTxt", runtime::Need::Required };
+    runtime::SkinPart<runtime::TextInput> slideNameTxt{ *this, "slideNameTxt", runtime::Need::Required };
 
     LessonsView();
     QStringList styleClasses() const override { return { "lessons.LessonsView" }; }
@@ -24,10 +18,7 @@ public:
 
 protected:
     void partAdded(const runtime::PartSlot& part) override;
-    QString skinState() const override { return loader && loader->isOpen() ? "lesson" : "list"; }
-
-private:
-    void showLesson();
+    void showNames() override;
 };
 
 } // namespace engine::lessons

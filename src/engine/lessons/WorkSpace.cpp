@@ -234,7 +234,7 @@ void WorkSpace::showInView()
         _desk->sheet().addBoard(_annotationsBoard);
         _annotationsBoard->setAnnotationsData(shown->playAnnotationXml);
     }
-    dispatchBubbling(InViewChange);
+    dispatch(InViewChange);
     callLater([this] { readAhead(); });
 }
 
@@ -286,7 +286,8 @@ void WorkSpace::changed()
 
 void WorkSpace::finishWriting()
 {
-    _annotationsBoard->closeTextEditor();
+    if (slide() && _desk->isReadable())
+        _desk->sheet().finishWriting();
     if (stage() && contains(stage()->focus()))
         stage()->setFocus(nullptr); // also letters that are still being composed
 }

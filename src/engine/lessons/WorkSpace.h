@@ -12,7 +12,7 @@ namespace engine::lessons {
 // What it asks of the host and tells it are EditorEvents that climb.
 class WorkSpace : public runtime::View {
 public:
-    static inline const runtime::EventType InViewChange = "inViewChange"; // another slide or mode; bubbles
+    static inline const runtime::EventType InViewChange = "inViewChange"; // another slide or mode
 
     explicit WorkSpace(CourseData course);
     void start(); // on the stage: opens the first slide, or makes one
@@ -21,7 +21,7 @@ public:
     const SlideData* slide() const; // in view; none for a moment
     bool isSlideReadable() const { return _desk->isReadable(); }
     QSizeF slideSize() const { return _drawContainer->size(); }
-    const QString& displayMode() const { return _displayMode; }
+    bool isPlayed() const { return _displayMode == editors::displayMode::View; }
     void setDisplayMode(const QString& mode);
     void rename(const QString& title);
     void renameSlide(const QString& title);
@@ -38,7 +38,6 @@ protected:
     void layOut(QSizeF size) override;
 
 private:
-    bool isPlayed() const { return _displayMode == editors::displayMode::View; }
     SlideData* record() { return _course.getSlideDataById(_desk->slideId()); } // of the slide in view
 
     void makeStrips();

@@ -200,46 +200,6 @@ ButtonLook fold()
         .minimum = theme::Finger };
 }
 
-// ---- On the bar of the window
-
-// Says what it leads to: the map as others see it, or back to work.
-ButtonLook preview()
-{
-    const auto signAt = [](const char* pictogram) {
-        return sign(pictogram, theme::OnGraphite).placed(atLeft(8, 20));
-    };
-    const Layer caption{ .fill = theme::OnGraphite, .place = { .margins = { 28, 0, 0, 0 } } };
-    auto leave = caption, come = caption;
-    leave.caption = "Aperçu";
-    come.caption = "Modifier";
-    const ButtonStates author = Up | Over | Down | Disabled,
-                       reader = UpAndSelected | OverAndSelected | DownAndSelected;
-    return { .name = "maps.PlayPreviewBtnSkin",
-        .layers = { plate(theme::GraphiteHovered).placed({ .margins = { 2, 5, 2, 5 } }),
-            signAt("eye").in(author), leave.in(author), signAt("pen").in(reader), come.in(reader) },
-        .minimum = { 104, theme::Touch },
-        .dimmed = Disabled };
-}
-
-ButtonLook exportPdf()
-{
-    constexpr double Height = 18;
-    const auto arrow
-        = sign("download", theme::OnGraphite).placed({ .size = { Height, Height }, .align = Qt::AlignLeft });
-    const Layer caption{ .caption = "Exporter en PDF",
-        .textSize = 12,
-        .fill = theme::OnGraphite,
-        .place = { .margins = { 22, 0, 0, 0 } },
-        .faint = Disabled };
-    return { .name = "maps.ExportButtonSkin",
-        .layers = { plate(theme::Graphite, 0), arrow.in(Up | Disabled).faintIn(Disabled),
-            arrow.in(Over).filled(theme::rgb(0xDBDBDB)),
-            arrow.in(Down).filled(theme::rgb(0xBFBFBF)).with({ { .blur = 2, .distance = 1 } }), caption },
-        .fixed = { 117, Height },
-        .dimmed = {},
-        .touchMargin = (theme::Touch - Height) / 2 };
-}
-
 } // namespace
 
 void addMapSkins()
@@ -247,7 +207,7 @@ void addMapSkins()
     once([] {
         looks::add(mapOptionLooks());
         looks::add({ colorSwatch(), linkHandle(), editors::badge(DeleteMediaSkinName, "remove"),
-            colorPicker(), fold(), preview(), exportPdf() });
+            colorPicker(), fold(), editors::previewToggle("maps.PlayPreviewBtnSkin", "Aperçu") });
         skins::add<NodeTextSkin>(NodeTextSkinName);
         skins::add<CreatePanelSkin>("maps.CreatePanelSkin");
         skins::add<EditNodePanelSkin>("maps.EditNodePanelSkin");

@@ -22,8 +22,8 @@ public:
 
     WorkSpace& workSpace() const { return static_cast<WorkSpace&>(sheet()); }
     void setReturnData(const runtime::Value& answer) override;
-    void exportPdf(); // the open map, once all its pictures are there
-    bool isExporting() const { return _cover != nullptr; }
+    void exportPdf() override;
+    bool isExporting() const override { return _cover != nullptr; }
 
 private:
     void makePdf();

@@ -32,9 +32,6 @@ protected:
         if (!lesson().find("pencilBtn"))
             press("previewDrawingToolsTb");
         press("pencilBtn");
-        ASSERT_TRUE(QTest::qWaitFor([this] { return stage->find("colorsBar"); }));
-        stage->find("colorsBar")->ancestor<Popup>()->close();
-        stage->update();
         drag(from, to);
     }
 };
