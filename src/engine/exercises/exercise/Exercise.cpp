@@ -181,11 +181,12 @@ void Exercise::setData(const Value& saved)
     const auto isMarked = [](const Value& entry) {
         return entry["showingReport"].toBool();
     };
-    const bool areOthers
-        = std::ranges::any_of(entries.items(), isMarked) || (_showsReport && answers.size() > 0);
+    const bool areOthers = _showsReport || std::ranges::any_of(entries.items(), isMarked);
     _activities.restore(entries);
-    if (areOthers)
+    if (areOthers) {
         _activities.showAnswers();
+        _activities.disable(); // also those who have answered nothing are only looked at
+    }
     _showing = areOthers ? Showing::Others : Showing::Work;
     showSolutionPopup(false);
     _checkClicked = false;
@@ -250,18 +251,31 @@ void Exercise::toggleReport()
         dispatch(ExerciseEvent(ExerciseEvent::EXERCISE_REPORT_REQUEST, nullptr, true));
         return;
     }
-    setReportData(nullptr);
+    leaveReport();
+}
+
+// The user's own answers are asked for, and come back by setData().
+void Exercise::leaveReport()
+{
+    _activities.setReportData(nullptr, *activitiesContainer);
     _showsReport = false;
+    invalidateProperties();
+    invalidateLayout();
     dispatch(ExerciseEvent(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST, nullptr, true));
 }
 
-void Exercise::setReportData(const Value& report)
+bool Exercise::setReportData(const Value& report)
 {
     if (!_showsReport)
-        return; // too late
+        return true; // too late
     _activities.setReportData(parsed(report), *activitiesContainer);
+    if (!_activities.hasBadges()) {
+        leaveReport();
+        return false;
+    }
     invalidateProperties();
     invalidateLayout();
+    return true;
 }
 
 void Exercise::setTeacherModeEnabled(bool isEnabled)

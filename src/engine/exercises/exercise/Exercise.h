@@ -57,7 +57,9 @@ public:
     bool checkClicked() const { return _checkClicked; } // since they were reset or given
     const Activities& activities() const { return _activities; }
 
-    void setReportData(const runtime::Value& report); // how the class did, as JSON text
+    // How the class did, as JSON text. False: it tells nothing of this exercise, and the own answers come
+    // back.
+    bool setReportData(const runtime::Value& report);
 
 protected:
     void partAdded(const runtime::PartSlot& part) override;
@@ -75,6 +77,7 @@ private:
     void showSolutions();
     void showAnswers();
     void toggleReport();
+    void leaveReport();
     void typeSign();
     void onFocusChanging(runtime::Event& event);
     void showSolutionPopup(bool isShown);

@@ -15,7 +15,7 @@ ExerciseMediator::ExerciseMediator()
                 (exerciseView()->*take)(event.info()["data"]);
         });
     };
-    give(Tell::EXERCISE_USER_VIEW_RESULT, &ExerciseViewerView::setExerciseUserData);
+    give(Tell::EXERCISE_USER_VIEW_RESULT, &ExerciseViewerView::setExerciseUserView);
     give(Tell::EXERCISE_REPORT_RESULT, &ExerciseViewerView::setExerciseReportData);
     controller().listen(Tell::EXERCISE_USER_DATA_RESULT, this, [this](Event& event) {
         if (exerciseView())

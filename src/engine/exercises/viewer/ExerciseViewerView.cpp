@@ -1,6 +1,7 @@
 #include "engine/exercises/viewer/ExerciseViewerView.h"
 
 #include "engine/board/AnnotationsEvent.h"
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/exercises/format/ExeParser.h"
 #include "engine/exercises/viewer/ExerciseViewerSkin.h"
 #include "engine/requests/StoredDocument.h"
@@ -86,8 +87,20 @@ void ExerciseViewerView::setExerciseUserData(const Value& answers)
 
 void ExerciseViewerView::setExerciseReportData(const Value& report)
 {
-    if (_isShown && !report.isNothing())
-        exercise->setReportData(report);
+    if (_isShown && !exercise->setReportData(report))
+        say("Les résultats de la classe ne sont pas disponibles pour cet exercice.");
+}
+
+void ExerciseViewerView::setExerciseUserView(const Value& answers)
+{
+    setExerciseUserData(answers);
+    if (_isShown && answers.toText().size() <= 2) // not even one entry
+        say("Aucune réponse de cet élève n’a été trouvée pour cet exercice.");
+}
+
+void ExerciseViewerView::say(const QString& text)
+{
+    std::make_shared<CustomAlert>(text)->open(*this, true);
 }
 
 Value ExerciseViewerView::drawingToolsData() const

@@ -25,6 +25,7 @@ public:
     runtime::Value exerciseUserData() const;
     void setExerciseUserData(const runtime::Value& answers);
     void setExerciseReportData(const runtime::Value& report);
+    void setExerciseUserView(const runtime::Value& answers); // a pupil's, to be looked at
     runtime::Value drawingToolsData() const;
     void setDrawingToolsData(const runtime::Value& drawing);
     void finishInput(); // what is being written counts, in the exercise and on its drawing
@@ -37,6 +38,7 @@ protected:
 
 private:
     bool showExercise();
+    void say(const QString& text);
 
     std::shared_ptr<AnnotationsBoard> _board = std::make_shared<AnnotationsBoard>();
     bool _isShown = false; // the exercise of the data

@@ -258,6 +258,18 @@ TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
         // The teacher's own answers can be saved before, and come back after it.
         EXPECT_EQ(heard, QStringList({ "ANSWERS_LEAVE own", "EXERCISE_RESTORE_DATA_REQUEST own" }));
 
+        // Nor does anything stay of a report that never came, or of a pupil who has answered nothing.
+        press(*exercise->reportButton);
+        EXPECT_FALSE(exercise->setReportData(nullptr));
+        EXPECT_EQ(heard.last(), "EXERCISE_RESTORE_DATA_REQUEST own");
+        stage->update();
+        EXPECT_FALSE(exercise->reportButton->isSelected());
+        press(*exercise->reportButton);
+        exercise->setData(nullptr);
+        EXPECT_FALSE(reporting->display("c")->isEnabled());
+        EXPECT_TRUE(exercise->data().isNull());
+        press(*exercise->reportButton);
+
         // Whoever goes on as a pupil answers for himself, also when the report comes only then.
         press(*exercise->reportButton);
         exercise->setTeacherModeActive(false);
