@@ -1,5 +1,7 @@
 #include "engine/core/Player.h"
 
+#include "engine/dialogs/CustomAlert.h"
+
 using namespace runtime;
 
 namespace engine {
@@ -24,6 +26,17 @@ void PlayerMediator::take(const Value& data)
     showData(data);
     _isReady = true;
     dispatch(BookApplicationEvent(Tell::RESOURCE_READY, nullptr, true));
+    if (data.isNothing() || (data.has("source") && !data["source"].isTruthy()))
+        sayMissing();
+}
+
+// Instead of an empty window.
+void PlayerMediator::sayMissing()
+{
+    const auto notice
+        = std::make_shared<CustomAlert>("Ce document est introuvable et ne peut pas être ouvert.");
+    notice->listen(CustomAlert::CONFIRM, this, &PlayerMediator::close);
+    notice->open(*_view, true);
 }
 
 void PlayerMediator::open(const Value& play)

@@ -87,6 +87,7 @@ protected:
     void passOn(runtime::Event& event); // of the view, as the mediator's own
 
 private:
+    void sayMissing();
     void endWork();
     void onFavorite(runtime::Event& event);
 

@@ -41,14 +41,18 @@ bool copy(zip_file_t& entry, QFile& file, qint64& room)
     }
 }
 
-void write(zip_t& archive, zip_uint64_t index, const QString& path, qint64& room)
+// False when the disk is full. What can't be read, or can't lie there, is left out.
+bool write(zip_t& archive, zip_uint64_t index, const QString& path, qint64& room)
 {
     const Entry entry(zip_fopen_index(&archive, index, 0));
     QFile file(path);
     if (!entry || !QDir().mkpath(QFileInfo(path).path()) || !file.open(QIODevice::WriteOnly))
-        return;
-    if (!copy(*entry, file, room))
+        return true;
+    const bool isRead = copy(*entry, file, room);
+    const bool isWritten = file.flush() && file.error() == QFile::NoError;
+    if (!isRead || !isWritten)
         file.remove();
+    return isWritten;
 }
 
 } // namespace
@@ -65,8 +69,8 @@ bool unzip(const QString& path, const QString& folder)
         const auto name
             = QString::fromUtf8(zip_get_name(archive.get(), zip_uint64_t(index), 0)).replace('\\', '/');
         const auto file = runtime::fileInside(folder, name);
-        if (!file.isEmpty() && !name.endsWith('/'))
-            write(*archive, zip_uint64_t(index), file, room);
+        if (!file.isEmpty() && !name.endsWith('/') && !write(*archive, zip_uint64_t(index), file, room))
+            return false;
     }
     return room >= 0;
 }

@@ -5,6 +5,7 @@
 #include "runtime/system/FileAddress.h"
 #include "runtime/system/Files.h"
 #include "runtime/system/OtherApplications.h"
+#include "support/FullDisk.h"
 
 #include "MadeBook.h"
 
@@ -190,6 +191,10 @@ TEST(ZipArchive, isRefusedWhenItUnpacksToMoreThanABookHas)
     EXPECT_TRUE(reader::unzip(archive, folder.filePath("large")));
     pack(257 * MegaByte);
     EXPECT_FALSE(reader::unzip(archive, folder.filePath("larger")));
+
+    pack(MegaByte);
+    const FullDisk disk(MegaByte / 2);
+    EXPECT_FALSE(reader::unzip(archive, folder.filePath("on a full disk")));
 }
 
 TEST_F(PackageFilesTest, answerWhereTheQuestionSays)

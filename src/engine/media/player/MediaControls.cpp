@@ -30,6 +30,7 @@ void MediaControls::partAdded(const PartSlot& part)
         media().listen(media::Error, this, &MediaControls::fail);
     } else if (part == playPauseButton) {
         playPauseButton->listen(pointer::Click, this, &MediaControls::onPlayPause);
+        playPauseButton->setEnabled(_hasSource);
     } else if (part == stopButton) {
         stopButton->listen(pointer::Click, this, &MediaControls::stop);
     } else if (part == scrubBar) {
@@ -52,7 +53,8 @@ void MediaControls::open(const QString& source)
 {
     _wasPlaying = false;
     playPauseButton->setSelected(false);
-    playPauseButton->setEnabled(true);
+    _hasSource = !source.isEmpty();
+    playPauseButton->setEnabled(_hasSource);
     media().open(source);
     showTime();
 }

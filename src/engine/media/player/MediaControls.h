@@ -54,6 +54,7 @@ private:
     void showTime();
     void tell(const runtime::EventType& type);
 
+    bool _hasSource = false; // without one nothing pretends to play
     bool _wasPlaying = false; // but for the time in which the scrub bar is held
 };
 

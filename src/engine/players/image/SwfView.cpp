@@ -1,5 +1,6 @@
 #include "engine/players/image/SwfView.h"
 
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/players/frame/WindowSkin.h"
 #include "runtime/components/StyleSheet.h"
 
@@ -47,6 +48,9 @@ void SwfView::reportError()
         Value::object({ { "debugName", "\t[SWF-VIEW]" }, { "functionName", "onLoaderIOError" },
             { "value", data()["source"] } }),
         true));
+    const auto notice = std::make_shared<CustomAlert>("Cette image ne peut pas être affichée.");
+    notice->listen(CustomAlert::CONFIRM, this, &SwfView::clickClose);
+    notice->open(*this, true);
 }
 
 void SwfView::dispose()

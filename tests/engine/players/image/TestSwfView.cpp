@@ -38,6 +38,9 @@ TEST_F(ImageWindow, ReportsWhatCannotBeRead)
     window<SwfView>().setData(Value::object({ { "source", "file:///nowhere.png" } }));
     stage->update();
     EXPECT_TRUE(QTest::qWaitFor([&] { return reports.contains("onLoaderIOError"); }));
+    stage->update();
+    stage->click(*stage->overlay().find("confirmButton"));
+    EXPECT_FALSE(factory.mediator()->view()) << "no empty window stays";
 }
 
 } // namespace

@@ -51,6 +51,14 @@ TEST_F(Sounds, PlayBesideTheFingerThatMovesIt)
     EXPECT_TRUE(QTest::qWaitFor([&] { return window.stageBox().right() == 500; }));
 }
 
+TEST_F(Sounds, SayThatTheyAreMissing)
+{
+    open(Value::object({ { "resource_id", -1 } }));
+    EXPECT_FALSE(window<AudioView>().mediaPlayer->playPauseButton->isEnabled());
+    stage->click(*stage->overlay().find("confirmButton"));
+    EXPECT_FALSE(factory.mediator()->view());
+}
+
 TEST_F(Sounds, FallSilentWhenTheBookIsLeft)
 {
     open("son-vagues");
