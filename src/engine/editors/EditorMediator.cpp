@@ -23,6 +23,8 @@ EditorMediator::EditorMediator(std::shared_ptr<EditorController> controller, QSt
           })
 {
     _work.open("document", _changes);
+    listen(
+        notice::WorkStorage, this, [this](Event& event) { _hasFailed = !event.info()["isStored"].toBool(); });
     host().listen(Tell::BOOTSTRAP_DATA_RESULT, this, [this](Event& event) {
         const auto config = event.info()["data"];
         window().setData(config["currentBook"]["book"]);
@@ -120,13 +122,15 @@ bool EditorMediator::finish()
     return store();
 }
 
+// What can't be stored stays open. The engine says so at the first failure, and here at the later ones.
 void EditorMediator::leaveDocument()
 {
+    const bool wasTold = _hasFailed;
     if (!finish()) {
-        std::make_shared<CustomAlert>("Votre travail n’a pas pu être enregistré. Il reste ouvert : vérifiez "
-                                      "qu’il reste de la place sur "
-                                      "l’appareil.")
-            ->open(window(), true);
+        if (wasTold)
+            std::make_shared<CustomAlert>(
+                "Votre travail reste ouvert : il n’a toujours pas pu être enregistré.")
+                ->open(window(), true);
         return;
     }
     editor().closeWorkSpace();

@@ -39,6 +39,7 @@ private:
 
     bool _isForOneDocument = false; // which was played: there is no list to go back to
     int _changes = 0; // by the user; stands for the document, which is read only when it has to be stored
+    bool _hasFailed = false; // to store it
     Autosave _work;
 };
 

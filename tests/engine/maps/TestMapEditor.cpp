@@ -283,9 +283,11 @@ TEST_F(MapRoads, WhatCantBeStoredStaysOpen)
         },
         { .capture = true });
     addNode(Shape::Ellipse, 400, 300);
+    press("closeButton"); // the engine says what happens
+    EXPECT_TRUE(desk().isOpen());
     press("closeButton");
     EXPECT_TRUE(desk().isOpen());
-    click(*stage->find("confirmButton")); // the notice
+    click(*stage->find("confirmButton")); // it says it again
     isFull = false;
     press("closeButton");
     EXPECT_FALSE(desk().isOpen());
