@@ -4,8 +4,6 @@
 #include "engine/editors/EditorSkins.h"
 #include "runtime/system/PlatformInfo.h"
 
-#include <cmath>
-
 using namespace runtime;
 
 namespace engine::editors {
@@ -31,8 +29,6 @@ EditorSheet::EditorSheet()
     _drawer->setOffersNew(true);
     _drawer->listen(ResourcesSidePanel::NewResource, this, [this] { tell(Tell::NEW_RESOURCE); });
     clearForDrags(*_drawer);
-    for (const auto& layer : { _toolLayer, _panelLayer })
-        layer->fillParent();
 }
 
 // The panel beside the selected element would lie over the paper.
@@ -137,7 +133,7 @@ void EditorSheet::select(SheetElement* element)
 {
     if (element == selected())
         return;
-    showPanel(nullptr);
+    _tools.showPanel(nullptr);
     if (const auto before = std::exchange(_selected, nullptr))
         before->setSelected(false); // what is being typed in it ends
     if (element) {
@@ -146,73 +142,6 @@ void EditorSheet::select(SheetElement* element)
     }
     showTools();
     selectionChanged();
-}
-
-void EditorSheet::showTools()
-{
-    _toolLayer->removeChildren();
-    _tools = _selected ? _selected->tools() : std::vector<ElementTool>();
-    for (const auto& tool : _tools)
-        _toolLayer->add(tool.view);
-    placeTools();
-}
-
-// None leaves the window, or a node at its edge couldn't be deleted.
-void EditorSheet::placeTools()
-{
-    for (const auto& tool : _tools) {
-        tool.view->validateNow();
-        const auto size = tool.view->preferredSize();
-        const auto corner = onControls({ tool.place(), QSizeF() }).topLeft() + tool.offset
-            - QPointF(size.width(), size.height()) / 2;
-        moveInside(*tool.view, corner, size);
-    }
-}
-
-QRectF EditorSheet::onControls(const QRectF& area) const
-{
-    const auto toSheet = _content->transform() * _paper->transform();
-    return _controls->transform().inverted().mapRect(toSheet.mapRect(area));
-}
-
-// ---- The panel beside what is selected
-
-void EditorSheet::showPanel(std::shared_ptr<View> panel)
-{
-    _panelLayer->removeChildren();
-    _panel = std::move(panel);
-    if (!_panel)
-        return;
-    _panel->listen(view::Resize, this, &EditorSheet::keepPanelInside);
-    _panelLayer->add(_panel);
-    placePanel();
-}
-
-// Before the element and its buttons, or after them where there is no room.
-void EditorSheet::placePanel()
-{
-    if (!_panel || !_selected)
-        return;
-    _panel->validateNow();
-    auto element = onControls(_selected->outline());
-    const auto top = element.top();
-    for (const auto& tool : _tools)
-        element |= tool.view->transform().mapRect(QRectF({}, tool.view->preferredSize()));
-    const auto before = element.left() - theme::Step - _panel->preferredSize().width();
-    _panel->moveTo(before >= 0 ? before : element.right() + theme::Step, top);
-    keepPanelInside();
-}
-
-void EditorSheet::keepPanelInside()
-{
-    if (_panel)
-        moveInside(*_panel, { _panel->x(), _panel->y() }, _panel->preferredSize());
-}
-
-void EditorSheet::moveInside(View& control, QPointF corner, QSizeF size)
-{
-    control.moveTo(std::clamp(corner.x(), 0.0, std::max(0.0, _controls->width() - size.width())),
-        std::clamp(corner.y(), 0.0, std::max(0.0, _controls->height() - size.height())));
 }
 
 // ---- The paper

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/board/AnnotationsBoard.h"
+#include "engine/editors/SelectionTools.h"
 #include "engine/editors/SheetNode.h"
 #include "engine/viewer/drawer/ResourcesSidePanel.h"
 #include "runtime/components/Plate.h"
@@ -34,9 +35,11 @@ public:
     void finishWriting(); // on its boards, before something else comes into view
     void select(SheetElement* element); // none: nothing is selected any longer
     void erase(SheetElement& element); // the user deletes it
-    void showTools(); // those of the selected element, after they have changed
-    void placeTools(); // after it has moved, or one of them has another size
-    void placePanel(); // after it has changed its shape
+    // Those of the selected element, after they have changed; after it has moved, or one of them has another
+    // size; after it has changed its shape.
+    void showTools() { _tools.show(selected()); }
+    void placeTools() { _tools.place(); }
+    void placePanel() { _tools.placePanel(); }
 
     // All of the paper and nothing else: what is printed.
     runtime::View& paper() const { return *_paper; }
@@ -71,17 +74,15 @@ protected:
     runtime::View& controls() const { return *_controls; }
     void clearForDrags(runtime::View& source); // from which the user drags something onto the paper
     // Stands above paper and drawer, beside the selected element, and goes with the selection.
-    void showPanel(std::shared_ptr<runtime::View> panel);
+    void showPanel(std::shared_ptr<runtime::View> panel) { _tools.showPanel(std::move(panel)); }
+    void setPanelVisible(bool isVisible) { _tools.setPanelVisible(isVisible); }
 
     void layOut(QSizeF size) override;
 
 private:
     void layOutPaper(QSizeF size);
     std::vector<AnnotationsBoard*> boards() const;
-    void keepPanelInside();
-    void moveInside(runtime::View& control, QPointF corner, QSizeF size);
     void drop(runtime::DragEvent& event);
-    QRectF onControls(const QRectF& area) const; // from the paper
 
     std::shared_ptr<runtime::Plate> _paper = make<runtime::Plate>(runtime::theme::Paper);
     std::shared_ptr<runtime::View> _content = _paper->make<runtime::View>();
@@ -91,11 +92,10 @@ private:
     std::shared_ptr<runtime::View> _toolLayer = _controls->make<runtime::View>();
     std::shared_ptr<ResourcesSidePanel> _drawer = _controls->make<ResourcesSidePanel>();
     std::shared_ptr<runtime::View> _panelLayer = _controls->make<runtime::View>();
+    SelectionTools _tools{ _content, _toolLayer, _panelLayer };
 
     bool _isEditable = true;
     std::shared_ptr<SheetElement> _selected;
-    std::vector<ElementTool> _tools;
-    std::shared_ptr<runtime::View> _panel; // none: none is shown
 };
 
 } // namespace engine::editors

@@ -1,5 +1,6 @@
 #include "engine/maps/MapNode.h"
 
+#include "books/TitleMarkup.h"
 #include "engine/editors/EditorSheet.h"
 #include "engine/editors/EditorSkins.h"
 #include "engine/maps/ConfigApp.h"
@@ -262,7 +263,9 @@ void MapNode::drop(DragEvent& event)
     turnOn(false);
     if (!event.data().has("resource_id"))
         return;
-    setMedia({ .id = event.data().value("resource_id").toText() });
+    _data.cropRect.reset(); // of what it showed before
+    setMedia({ .id = event.data().value("resource_id").toText(),
+        .title = books::titleAsRead(event.data().value("title").toText()) });
     changed();
     if (isSelected())
         sheet()->showTools();
@@ -278,6 +281,7 @@ std::vector<ElementTool> MapNode::tools()
     };
     auto link = toolButton("linkDefObj", LinkHandleSkinName, ConfigApp::HELP_CREATE_LINK, {});
     link->setColor(theme::rgb(_data.graphicColor));
+    link->setKeepsFocus(true); // or the press would end the typing, which brings new tools, and be lost
     link->listen(pointer::Press, this, [this] { ancestor<WorkSpace>()->drawLink(*this); });
     std::vector<ElementTool> tools{ { link, corner({ 0.5, 1 }), { 0, 26 } } };
     if (_edited)

@@ -144,12 +144,14 @@ std::shared_ptr<MapNode> WorkSpace::targetAt(QPointF point) const
 
 void WorkSpace::drawLink(MapNode& start)
 {
+    setPanelVisible(false); // it may lie over the node where the link is to end
     auto preview = content().make<LinkNode>(LinkData());
     preview->setPressable(false);
     const auto from = start.self<MapNode>();
     _linking.begin([=, this](PointerEvent& move) { followFinger(*from, *preview, move.pointIn(content())); },
         [=, this](PointerEvent& lift) {
             preview->removeFromParent();
+            setPanelVisible(true);
             for (const auto& node : nodes())
                 static_cast<MapNode&>(*node).turnOn(false);
             if (!lift.isTakenOver && from->stage())

@@ -101,6 +101,32 @@ TEST_F(MapTest, GrowsOnDenseScreens)
     PlatformInfo::replace(std::nullopt);
 }
 
+// The panel stands where there is room, on whatever side that is.
+TEST_F(MapTest, WhatIsChangedStaysInSight)
+{
+    newMap();
+    for (const QSizeF window : { QSizeF(1024, 768), QSizeF(768, 1024) }) {
+        stage->setStageSize(window);
+        press("collapseButton"); // the drawer is open in the wide one
+        for (const QPointF place :
+            { QPointF(20, 20), QPointF(250, 20), QPointF(250, 300), QPointF(20, 600) }) {
+            open(node("a", int(place.x()), int(place.y())));
+            stage->click(at(place.x() + 80, place.y() + 30));
+            // The panel grows, and then the node.
+            for (const auto& [button, way] :
+                { std::pair{ "colorPicker", QPointF() }, std::pair{ "resizer", QPointF(30, 40) } }) {
+                const auto from = see(button).stageBox().center();
+                drag(from, from + way);
+                const auto panel = see("dragElement").parent()->stageBox();
+                EXPECT_TRUE(sheet().stageBox().contains(panel));
+                EXPECT_FALSE(panel.intersects(see("Nœud a").stageBox())) << place.x() << ' ' << place.y();
+                EXPECT_FALSE(panel.intersects(see("resourcesPanel").stageBox()))
+                    << place.x() << ' ' << place.y();
+            }
+        }
+    }
+}
+
 TEST_F(MapTest, LinksJoinTwoNodesOnce)
 {
     newMap();
@@ -122,10 +148,16 @@ TEST_F(MapTest, LinksJoinTwoNodesOnce)
     EXPECT_EQ(copied.links.size(), 2u);
 
     sheet().select(nullptr);
+    stage->click(at(380, 530)); // the copy
+    stage->click(at(380, 530)); // its title is typed
+    drawLink(at(580, 330));
+    EXPECT_EQ(sheet().getData().links.size(), 3u);
+
+    sheet().select(nullptr);
     stage->click(at(280, 180));
     press("deleteBtn");
     EXPECT_EQ(sheet().getData().items.size(), 2u);
-    EXPECT_EQ(sheet().getData().links.size(), 0u) << "they go with their node";
+    EXPECT_EQ(sheet().getData().links.size(), 1u) << "its links go with it";
 }
 
 // Its number is another one after an update, and in every other book.
