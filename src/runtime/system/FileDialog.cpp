@@ -4,6 +4,7 @@
 
 #include <QApplication>
 #include <QFileDialog>
+#include <QStandardPaths>
 
 namespace runtime {
 namespace {
@@ -14,6 +15,12 @@ FileDialog::Chosen whileAlive(const Owner& owner, const FileDialog::Chosen& chos
         if (!life.expired())
             guarded("file dialog", [&] { chosen(file); });
     };
+}
+
+QString documentsFolder()
+{
+    const auto folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+    return QFileInfo::exists(folder) ? folder : QDir::homePath();
 }
 
 } // namespace
@@ -32,6 +39,8 @@ void FileDialog::ask(Purpose purpose, const QString& start, const Chosen& chosen
 {
     auto* dialog = new QFileDialog(QApplication::activeWindow());
     dialog->setAttribute(Qt::WA_DeleteOnClose);
+    if (dialog->directory() == QDir::current()) // nobody has looked anywhere else yet
+        dialog->setDirectory(documentsFolder());
     if (purpose == Purpose::Open) {
         dialog->setWindowTitle("Choisir un fichier");
         dialog->setFileMode(QFileDialog::ExistingFile);
