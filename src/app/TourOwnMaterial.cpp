@@ -1,8 +1,7 @@
 #include "app/TourSteps.h"
+#include "runtime/components/TextInput.h"
 #include "runtime/recording/Microphone.h"
 #include "runtime/system/FileDialog.h"
-
-#include <QFileInfo>
 
 #include <cmath>
 
@@ -52,7 +51,15 @@ private:
     }
 };
 
-void captureAFigure(Tour& tour)
+void saveAs(Tour& tour, const QString& title) // in place of the proposed one
+{
+    tour.press("saveResourceTextInput");
+    dynamic_cast<TextInput&>(tour.see("saveResourceTextInput")).selectAll();
+    tour.type(title);
+    tour.press("saveBtn");
+}
+
+void captureAFigure(Tour& tour, const QString& title)
 {
     const auto page = tour.see("pageViewer").stageBox();
     tour.press("bookToolsBtn");
@@ -63,18 +70,18 @@ void captureAFigure(Tour& tour)
     tour.drag(pointAt(0.53, 0.19), pointAt(0.735, 0.37));
     tour.see("saveBtn");
     tour.picture("capture");
-    tour.press("saveBtn");
+    saveAs(tour, title);
     tour.press("bookToolsBtn");
 }
 
-void importAPicture(Tour& tour, const QString& picture)
+void importAPicture(Tour& tour, const QString& picture, const QString& title)
 {
     tour.press("addResourceBtn");
     FileDialog::replace(std::make_unique<ChosenPicture>(picture));
     tour.press("fileButton");
     tour.see("saveBtn");
     tour.picture("importer");
-    tour.press("saveBtn");
+    saveAs(tour, title);
 }
 
 // From the drawer, which has opened by itself.
@@ -118,12 +125,16 @@ void addALink(Tour& tour)
 void addOwnMaterial(Tour& tour)
 {
     const auto photo = tour.picture("page-a-photographier");
-    for (const auto& screen : { Landscape, Portrait }) {
+    const std::tuple<QSizeF, QString, QString> rounds[] = {
+        { Landscape, "Coulées de lave", "Les volcans, double page" },
+        { Portrait, "Le cratère", "Les volcans, en petit" },
+    };
+    for (const auto& [screen, capture, picture] : rounds) {
         tour.turn(screen);
         tour.rest(Tour::Seconds(0.5));
-        captureAFigure(tour);
-        importAPicture(tour, photo);
-        placeOnThePage(tour, QFileInfo(photo).fileName());
+        captureAFigure(tour, capture);
+        importAPicture(tour, photo, picture);
+        placeOnThePage(tour, picture);
         recordAVoice(tour);
         addALink(tour);
     }
