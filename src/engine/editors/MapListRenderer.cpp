@@ -10,6 +10,10 @@ MapListRenderer::MapListRenderer()
 {
     setHighlighted(false);
     setPointerPicture(Qt::PointingHandCursor);
+    listen(pointer::Press, this, [this] {
+        _press.begin({}, [this](PointerEvent&) { redraw(); });
+        redraw();
+    });
     wish({ .minHeight = 56 });
     setLayout(row({ .gap = 12, .padding = { 16, 6, 8, 6 }, .across = Align::Center }));
     _titleTxt->setName("titleTxt");
@@ -41,6 +45,8 @@ void MapListRenderer::setItem(const Item& item)
 void MapListRenderer::draw(QPainter& painter)
 {
     ListRow::draw(painter);
+    if (_press.isActive())
+        painter.fillRect(box(), theme::Selection);
     painter.fillRect(QRectF(theme::Gap, height() - 1, width() - 2 * theme::Gap, 1), theme::Hairline);
 }
 

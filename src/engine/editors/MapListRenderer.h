@@ -3,6 +3,7 @@
 #include "runtime/components/Button.h"
 #include "runtime/components/Icon.h"
 #include "runtime/components/ListRow.h"
+#include "runtime/components/PointerDrag.h"
 
 namespace engine::editors {
 
@@ -29,6 +30,7 @@ private:
     void addButton(const char* name, const char* look, const char* help, const runtime::EventType& click);
 
     runtime::Value _document;
+    runtime::PointerDrag _press{ *this }; // shows which row a finger holds
     std::shared_ptr<runtime::Icon> _mapIcon = make<runtime::Icon>();
     std::shared_ptr<runtime::Label> _titleTxt = make<runtime::Label>();
 };

@@ -53,9 +53,7 @@ void StartPage::showList()
     const auto searched = books::searchableTyped(searchTxt->text().trimmed());
     std::vector<MapListRenderer::Item> items;
     for (const auto& document : _documents.items()) {
-        auto title = document["title"].toText();
-        if (title.isEmpty())
-            title = _words.untitled;
+        const auto title = titleOf(document);
         if (books::searchable(title).contains(searched))
             items.push_back({ document, title, _words.pictogram });
     }
@@ -64,10 +62,17 @@ void StartPage::showList()
     mapsList->setItems<MapListRenderer>(std::move(items));
 }
 
+QString StartPage::titleOf(const Value& document) const
+{
+    const auto title = document["title"].toText();
+    return title.trimmed().isEmpty() ? _words.untitled : title;
+}
+
 void StartPage::askToDelete(const Value& document)
 {
-    const auto question
-        = std::make_shared<engine::CloseAlert>(_words.deletion.arg(document["title"].toText()));
+    constexpr double Longest = 600; // about two lines of the question
+    const auto title = QFontMetricsF(theme::font()).elidedText(titleOf(document), Qt::ElideRight, Longest);
+    const auto question = std::make_shared<engine::CloseAlert>(_words.deletion.arg(title));
     question->listen(engine::CloseAlert::CONFIRM, this, [this, document] { dispatch(Delete, document); });
     question->open(*this, true);
 }

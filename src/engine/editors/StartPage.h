@@ -45,6 +45,7 @@ protected:
 
 private:
     void showList();
+    QString titleOf(const runtime::Value& document) const;
     void askToDelete(const runtime::Value& document);
 
     Words _words;

@@ -40,7 +40,7 @@ class CreatePanelSkin : public Skin {
     {
         setLayout(row({ .gap = 0 }));
         auto ground = make<Plate>(theme::Paper, Corners(0, theme::Corner, theme::Corner, 0), hairline);
-        ground->setLayout(column({ .gap = 12, .padding = { 12, 12, 12, 12 } }));
+        ground->setLayout(column({ .gap = 12, .padding = { 12, 12, 12, 12 }, .across = Align::Center }));
         offer("backGround", ground);
         auto fold = ground->make<ToggleButton>();
         fold->setSkinName("maps.CreatePanelBackgroundSkin");
