@@ -20,6 +20,7 @@ namespace {
 using enum ButtonState;
 
 constexpr double PanelWidth = 330;
+constexpr double CreatePanelHeight = 210; // also while it is folded: its button stays under the finger
 const Border hairline{ theme::Hairline };
 
 // ---- What the user types
@@ -39,6 +40,7 @@ class CreatePanelSkin : public Skin {
     void build() override
     {
         setLayout(row({ .gap = 0 }));
+        make<View>()->wish({ .height = CreatePanelHeight });
         auto ground = make<Plate>(theme::Paper, Corners(0, theme::Corner, theme::Corner, 0), hairline);
         ground->setLayout(column({ .gap = 12, .padding = { 12, 12, 12, 12 }, .across = Align::Center }));
         offer("backGround", ground);
