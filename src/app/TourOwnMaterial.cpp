@@ -127,7 +127,7 @@ void addOwnMaterial(Tour& tour)
     const auto photo = tour.picture("page-a-photographier");
     const std::tuple<QSizeF, QString, QString> rounds[] = {
         { Landscape, "Coulées de lave", "Les volcans, double page" },
-        { Portrait, "Le cratère", "Les volcans, en petit" },
+        { Portrait, "La lave, de près", "Les volcans, en petit" },
     };
     for (const auto& [screen, capture, picture] : rounds) {
         tour.turn(screen);

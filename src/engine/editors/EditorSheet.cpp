@@ -71,11 +71,10 @@ std::vector<std::shared_ptr<SheetNode>> EditorSheet::nodes() const
 
 std::shared_ptr<SheetNode> EditorSheet::nodeOf(const QString& id) const
 {
-    for (const auto& node : nodes()) {
-        if (node->data().id == id)
-            return node;
-    }
-    return nullptr;
+    const auto all = nodes();
+    const auto found
+        = std::find_if(all.rbegin(), all.rend(), [&id](const auto& node) { return node->data().id == id; });
+    return found == all.rend() ? nullptr : *found;
 }
 
 void EditorSheet::answer(const Value& nodeId, const Value& resource)

@@ -68,7 +68,7 @@ protected:
 
     runtime::View& nodeLayer() const { return *_nodes; }
     std::vector<std::shared_ptr<SheetNode>> nodes() const; // the topmost last
-    std::shared_ptr<SheetNode> nodeOf(const QString& id) const; // none: there is no such node
+    std::shared_ptr<SheetNode> nodeOf(const QString& id) const; // the topmost of several; none: there is none
     void addNode(const std::shared_ptr<SheetNode>& node); // a new one of the user's, on top and on the paper
     // Lie over the paper, and keep their size however small that is shown.
     runtime::View& controls() const { return *_controls; }

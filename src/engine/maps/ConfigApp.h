@@ -57,13 +57,10 @@ struct ConfigApp {
         = "Glisser/déposer une des formes sur la page pour créer un nœud (thème).";
     static inline const QString HELP_CREATE_LINK
         = "Pour créer un nouveau nœud (thème) sur le modèle du premier, cliquer sur la zone orange, "
-          "maintenez "
-          "la touche « Ctlr » enfoncée, et glisser/relâcher à l’endroit de votre choix dans la page. Pour "
-          "relier deux nœuds indépendants, cliquer sur la zone orange de l’un d’eux, puis glisser/relâcher "
-          "sur "
-          "le nœud cible. Une branche (un lien) apparaît, vous pouvez saisir un texte. Pour redimensionner "
-          "une "
-          "forme, sélectionnez-la, puis étirez-la à l’aide du carré rouge.";
+          "maintenez la touche « Ctlr » enfoncée, et glisser/relâcher à l’endroit de votre choix dans la "
+          "page. Pour relier deux nœuds indépendants, cliquer sur la zone orange de l’un d’eux, puis "
+          "glisser/relâcher sur le nœud cible. Une branche (un lien) apparaît, vous pouvez saisir un texte. "
+          "Pour redimensionner une forme, sélectionnez-la, puis étirez-la à l’aide du carré rouge.";
 };
 
 } // namespace engine::maps
