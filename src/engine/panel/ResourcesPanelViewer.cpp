@@ -94,6 +94,7 @@ void ResourcesPanelViewer::preselect(const Value& filter, const Value& chapter)
     }
     searchTextInput->setText({});
     _isNewSearch = true;
+    _closesWithCollection = false; // one that is still open leads back to what is asked for now
     showFilters();
 }
 

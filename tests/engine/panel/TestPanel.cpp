@@ -178,6 +178,7 @@ TEST_F(Panel, ShowsFavoritesAsTheyAre)
             BookApplicationEvent(change, film)); // as the film's window does
         EXPECT_EQ(count(), favorites);
     }
+    EXPECT_EQ(panel().skin()->state(), "noResources"); // rather than nothing at all
     stage->click(*panel().favoritesBtn);
     EXPECT_GT(count(), 50); // the book again
 }
@@ -239,6 +240,15 @@ protected:
         waitFor(title);
     }
 
+    void openFromPage()
+    {
+        say(reader(), BookNavigationEvent::PLAY_RESOURCE_REQUEST,
+            Value::object({ { "resource_id", outer }, { "resource_type_code", "collection" },
+                { "title", "Volcans en images" }, { "forceClose", true } }));
+        waitFor("Volcans en images");
+        closeHelp();
+    }
+
     Value outer, inner;
 };
 
@@ -264,17 +274,24 @@ TEST_F(Collections, OpenInEachOtherAndLeadBack)
 
 TEST_F(Collections, LeadBackToThePageThatTheyWereOpenedFrom)
 {
-    say(reader(), BookNavigationEvent::PLAY_RESOURCE_REQUEST,
-        Value::object({ { "resource_id", outer }, { "resource_type_code", "collection" },
-            { "title", "Volcans en images" }, { "forceClose", true } }));
-    waitFor("Volcans en images");
-    closeHelp();
+    openFromPage();
     openFrom(*collection(), "Sons");
     stage->click(*collection()->closeButton);
     waitFor("Volcans en images");
     stage->click(*collection()->closeButton);
     EXPECT_FALSE(panel().isVisible());
     EXPECT_TRUE(engine().find("pageViewer"));
+}
+
+TEST_F(Collections, LeadBackToAllResourcesWhenThoseWereAskedForSince)
+{
+    openFromPage();
+    stage->click(*panel().closeButton);
+    EXPECT_FALSE(panel().isVisible());
+    open();
+    stage->click(*collection()->closeButton);
+    EXPECT_TRUE(panel().isVisible());
+    EXPECT_GT(count(), 50);
 }
 
 } // namespace
