@@ -3,6 +3,7 @@
 
 #include "engine/editors/EditorEvent.h"
 #include "engine/lessons/CoursePrj.h"
+#include "engine/slides/SlideData.h"
 #include "runtime/views/Stage.h"
 
 #include <QApplication>
