@@ -2,10 +2,19 @@
 
 #include "runtime/events/FrameClock.h"
 
+#include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QFile>
 
 namespace bench {
+
+// The application goes on meanwhile.
+inline void rest(double seconds)
+{
+    QElapsedTimer clock;
+    for (clock.start(); double(clock.elapsed()) < seconds * 1000;)
+        QCoreApplication::processEvents(QEventLoop::AllEvents, 5);
+}
 
 inline double megabytesInUse()
 {

@@ -67,7 +67,7 @@ public:
         _editor->setReturnData(Value::object({ { "cmd", CoursePrj::CMD_COURSE_DATA },
             { "xmlData", XmlNode::parse("<lesson><slides>" + slides + "</slides></lesson>") } }));
         _editor->workSpace()->setDisplayMode(engine::editors::displayMode::View);
-        rest(2);
+        bench::rest(2);
     }
 
     CoursePrj& editor() { return *_editor; }
@@ -86,12 +86,6 @@ public:
         while (!isSeen(*_editor));
         _stage->showNow();
         return double(clock.nsecsElapsed()) / 1e9;
-    }
-    static void rest(double seconds)
-    {
-        QElapsedTimer clock;
-        for (clock.start(); double(clock.elapsed()) < seconds * 1000;)
-            QCoreApplication::processEvents(QEventLoop::AllEvents, 5);
     }
 
 private:
@@ -167,7 +161,7 @@ void benchTurning(Classroom& room)
             draw(room, slide + 1, painter);
         });
         fresh.push_back((room.turn("playRightBtn") - floor) / Frame); // and this one wasn't
-        Classroom::rest(1.5);
+        bench::rest(1.5);
     }
     bench::report("a slide with ten photos: frames beyond reading and drawing them", bench::median(fresh), 5);
     bench::report("a slide read ahead: frames until it is there", bench::median(ahead), 4);

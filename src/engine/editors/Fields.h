@@ -20,7 +20,7 @@ runtime::XmlNode::Ptr writeValue(const QString& name, bool value);
 //
 //     const Fields<NodeData> fields{ { "id", &NodeData::id }, { "x", &NodeData::x }, { "y", &NodeData::y } };
 //     fields.read(*item, node);
-//     fields.write(node, *item);
+//     document->append(fields.element("item", node));
 template <class Record>
 class Fields {
 public:
@@ -43,6 +43,22 @@ public:
             , write([name, field](const Record& record) { return writeValue(name, record.*field); })
         {
         }
+        template <class Item, class Holder>
+        Row(const char* name, const char* item,
+            std::vector<Item> Holder::*list) // an element for each of them
+            : name(name)
+            , read([item, list](const runtime::XmlNode& element, Record& record) {
+                for (const auto& child : element.elements(QString(item)))
+                    (record.*list).push_back(Item::read(*child));
+            })
+            , write([name, list](const Record& record) {
+                auto element = runtime::XmlNode::element(name);
+                for (const auto& item : record.*list)
+                    element->append(item.getXml());
+                return element;
+            })
+        {
+        }
 
         QString name;
         Read read;
@@ -61,36 +77,18 @@ public:
                 row.read(*element, record);
         }
     }
-    void write(const Record& record, runtime::XmlNode& parent) const
+    runtime::XmlNode::Ptr element(const QString& name, const Record& record) const
     {
+        auto element = runtime::XmlNode::element(name);
         for (const auto& row : _rows) {
-            if (const auto element = row.write(record))
-                parent.append(element);
+            if (const auto value = row.write(record))
+                element->append(value);
         }
+        return element;
     }
 
 private:
     std::vector<Row> _rows;
 };
-
-// All records of one kind, in an element of their own: <links><link>…</link></links>.
-template <class Record>
-std::vector<Record> readAll(const runtime::XmlNode& document, QStringView list, QStringView item)
-{
-    std::vector<Record> records;
-    if (const auto parent = document.child(list)) {
-        for (const auto& element : parent->elements(item))
-            records.push_back(Record::read(*element));
-    }
-    return records;
-}
-
-template <class Record>
-void writeAll(const std::vector<Record>& records, runtime::XmlNode& document, const char* list)
-{
-    auto parent = document.append(runtime::XmlNode::element(list));
-    for (const auto& record : records)
-        parent->append(record.getXml());
-}
 
 } // namespace engine::editors

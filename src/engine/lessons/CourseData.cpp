@@ -11,7 +11,6 @@ namespace {
 
 using editors::Fields;
 
-// A number beyond all slides stands for none: such a slide comes last.
 void readPosition(const XmlNode& element, SlideData& slide)
 {
     slide.position = element.text().toInt();
@@ -31,7 +30,8 @@ const Fields<SlideData>& slideFields()
 
 const Fields<CourseData>& courseFields()
 {
-    static const Fields<CourseData> fields{ { "id", &CourseData::id }, { "title", &CourseData::title } };
+    static const Fields<CourseData> fields{ { "id", &CourseData::id }, { "title", &CourseData::title },
+        { "slides", "slide", &CourseData::slides } };
     return fields;
 }
 
@@ -54,9 +54,7 @@ SlideData SlideData::read(const XmlNode& element)
 
 XmlNode::Ptr SlideData::getXml() const
 {
-    auto slide = XmlNode::element("slide");
-    slideFields().write(*this, *slide);
-    return slide;
+    return slideFields().element("slide", *this);
 }
 
 CourseData::CourseData(const XmlNode::Ptr& document)
@@ -68,16 +66,12 @@ CourseData::CourseData(const XmlNode::Ptr& document)
     courseFields().read(*document, *this);
     if (title == "null")
         title = untitled;
-    slides = editors::readAll<SlideData>(*document, u"slides", u"slide");
     closeGaps();
 }
 
 XmlNode::Ptr CourseData::getXml() const
 {
-    auto document = XmlNode::element("map_data");
-    courseFields().write(*this, *document);
-    editors::writeAll(slides, *document, "slides");
-    return document;
+    return courseFields().element("map_data", *this);
 }
 
 // A slide whose position is missing, or that of another one, would be seen nowhere.

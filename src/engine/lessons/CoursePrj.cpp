@@ -1,5 +1,6 @@
 #include "engine/lessons/CoursePrj.h"
 
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/editors/EditorEvent.h"
 
 using namespace runtime;
@@ -19,7 +20,13 @@ CoursePrj::CoursePrj()
         .deletion = "Supprimer le cours « %1 » et toutes ses pages ?",
         .pictogram = "lesson" });
     _startPage->fillParent();
-    _startPage->listen(StartPage::New, this, [this] { ask(EditorEvent::SEND_DATA, CMD_CREATE_COURSE); });
+    _startPage->listen(StartPage::New, this, [this] {
+        ask(EditorEvent::SEND_DATA, CMD_CREATE_COURSE);
+        if (!isOpen())
+            std::make_shared<CustomAlert>(
+                "Le cours n’a pas pu être créé : vérifiez qu’il reste de la place sur l’appareil.")
+                ->open(*this, true);
+    });
     for (const auto& [wish, command] :
         { std::pair{ StartPage::Open, CMD_COURSE_DATA }, std::pair{ StartPage::Copy, CMD_COPY_COURSE },
             std::pair{ StartPage::Delete, CMD_DELETE_COURSE } })

@@ -93,6 +93,7 @@ void SlideStrip::setSlides(const std::vector<std::shared_ptr<SlideController>>& 
     for (const auto& slide : slides)
         _row->add(slide);
     callLater([this] {
+        validateNow();
         for (const auto& slide : _row->slides) {
             if (slide->isSelected())
                 reveal(slide->transform().mapRect(slide->box()));

@@ -1,6 +1,7 @@
 #include "engine/lessons/WorkSpace.h"
 
 #include "engine/dialogs/CloseAlert.h"
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/lessons/CourseEvent.h"
 #include "engine/lessons/CoursePrj.h"
 #include "engine/lessons/LessonSkins.h"
@@ -131,6 +132,10 @@ void WorkSpace::doNewSlide(const QString& type)
     _new.type = type;
     _new.position = int(_course.slides.size()) + 1;
     tell(CoursePrj::CMD_CREATE_SLIDE, _new);
+    if (_new.id.isEmpty())
+        std::make_shared<CustomAlert>(
+            "La page n’a pas pu être créée : vérifiez qu’il reste de la place sur l’appareil.")
+            ->open(*this, true);
 }
 
 void WorkSpace::slideAdded(const QString& id)

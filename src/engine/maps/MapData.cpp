@@ -7,9 +7,7 @@ namespace {
 
 using editors::Fields;
 using editors::MediaData;
-using editors::readAll;
 using editors::readValue;
-using editors::writeAll;
 using editors::writeValue;
 
 XmlNode::Ptr withAttributes(const char* name, std::initializer_list<std::pair<const char*, double>> values)
@@ -77,9 +75,7 @@ XmlNode::Ptr writeMedia(const NodeData& node)
 {
     if (node.media.isEmpty())
         return nullptr;
-    auto element = XmlNode::element("media");
-    mediaFields().write(node.media, *element);
-    return element;
+    return mediaFields().element("media", node.media);
 }
 
 void readCropRect(const XmlNode& element, NodeData& node)
@@ -160,6 +156,13 @@ const Fields<LinkData>& linkFields()
     return fields;
 }
 
+const Fields<MapData>& mapFields()
+{
+    static const Fields<MapData> fields{ { "id", &MapData::id }, { "name", &MapData::name },
+        { "items", "item", &MapData::items }, { "links", "link", &MapData::links } };
+    return fields;
+}
+
 } // namespace
 
 NodeData NodeData::made()
@@ -181,9 +184,7 @@ NodeData NodeData::read(const XmlNode& item)
 
 XmlNode::Ptr NodeData::getXml() const
 {
-    auto item = XmlNode::element("item");
-    nodeFields().write(*this, *item);
-    return item;
+    return nodeFields().element("item", *this);
 }
 
 LinkData LinkData::made(const QString& startNode, const QString& endNode)
@@ -204,9 +205,7 @@ LinkData LinkData::read(const XmlNode& element)
 
 XmlNode::Ptr LinkData::getXml() const
 {
-    auto element = XmlNode::element("link");
-    linkFields().write(*this, *element);
-    return element;
+    return linkFields().element("link", *this);
 }
 
 bool LinkData::joins(const QString& one, const QString& other) const
@@ -219,22 +218,12 @@ MapData::MapData(const XmlNode::Ptr& document)
     if (!document)
         return;
     id = "-1";
-    for (const auto& [element, text] : { std::pair{ "id", &id }, std::pair{ "name", &name } }) {
-        if (const auto found = document->child(QString(element)))
-            readValue(*found, *text);
-    }
-    items = readAll<NodeData>(*document, u"items", u"item");
-    links = readAll<LinkData>(*document, u"links", u"link");
+    mapFields().read(*document, *this);
 }
 
 XmlNode::Ptr MapData::getXml() const
 {
-    auto document = XmlNode::element("map_data");
-    document->append(writeValue("id", id));
-    document->append(writeValue("name", name));
-    writeAll(items, *document, "items");
-    writeAll(links, *document, "links");
-    return document;
+    return mapFields().element("map_data", *this);
 }
 
 } // namespace engine::maps

@@ -6,7 +6,6 @@ namespace engine::slides {
 namespace {
 
 using editors::Fields;
-using editors::readValue;
 using editors::writeValue;
 
 // The code stands last, where other readers skip it.
@@ -41,6 +40,24 @@ const Fields<NodeData>& nodeFields()
     return fields;
 }
 
+void readDrawn(const XmlNode& annotations, SlideData& slide)
+{
+    if (!annotations.children().empty())
+        slide.annotationsXml = annotations.deepCopy();
+}
+
+XmlNode::Ptr writeDrawn(const SlideData& slide)
+{
+    return slide.annotationsXml ? slide.annotationsXml->deepCopy() : nullptr;
+}
+
+const Fields<SlideData>& slideFields()
+{
+    static const Fields<SlideData> fields{ { "id", &SlideData::id }, { "name", &SlideData::name },
+        { "items", "item", &SlideData::items }, { "annotations", readDrawn, writeDrawn } };
+    return fields;
+}
+
 } // namespace
 
 NodeData NodeData::read(const XmlNode& item)
@@ -53,33 +70,18 @@ NodeData NodeData::read(const XmlNode& item)
 
 XmlNode::Ptr NodeData::getXml() const
 {
-    auto item = XmlNode::element("item");
-    nodeFields().write(*this, *item);
-    return item;
+    return nodeFields().element("item", *this);
 }
 
 SlideData::SlideData(const XmlNode::Ptr& document)
 {
-    if (!document)
-        return;
-    for (const auto& [element, text] : { std::pair{ "id", &id }, std::pair{ "name", &name } }) {
-        if (const auto found = document->child(QString(element)))
-            readValue(*found, *text);
-    }
-    items = editors::readAll<NodeData>(*document, u"items", u"item");
-    if (const auto drawn = document->child(u"annotations"); drawn && !drawn->children().empty())
-        annotationsXml = drawn->deepCopy();
+    if (document)
+        slideFields().read(*document, *this);
 }
 
 XmlNode::Ptr SlideData::getXml() const
 {
-    auto document = XmlNode::element("map_data");
-    document->append(writeValue("id", id));
-    document->append(writeValue("name", name));
-    editors::writeAll(items, *document, "items");
-    if (annotationsXml)
-        document->append(annotationsXml->deepCopy());
-    return document;
+    return slideFields().element("map_data", *this);
 }
 
 } // namespace engine::slides

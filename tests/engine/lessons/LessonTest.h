@@ -14,7 +14,7 @@ protected:
     slides::WorkSpace& slide() { return dynamic_cast<slides::WorkSpace&>(paper()); } // in view
     void answer(const char* button) // of a question, or of a menu
     {
-        stage->update();
+        ASSERT_TRUE(QTest::qWaitFor([&] { return stage->find(button); })) << button;
         stage->click(*stage->find(button));
         stage->update();
     }

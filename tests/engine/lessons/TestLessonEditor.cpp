@@ -1,5 +1,6 @@
 #include "LessonTest.h"
 
+#include "engine/events/Answerable.h"
 #include "engine/requests/LessonGetSlideDataRequest.h"
 #include "engine/requests/LessonSetSlideDataRequest.h"
 #include "runtime/system/FileDialog.h"
@@ -230,6 +231,60 @@ TEST_F(Lesson, IsOpenedWithoutSlides)
     EXPECT_EQ(lesson().getData().id, id);
     EXPECT_EQ(lesson().getData().title, "Vide");
     EXPECT_EQ(lesson().getData().slides.size(), 1u) << "a new one";
+}
+
+// On all others but the open slide a finger scrolls.
+TEST_F(Lesson, HasEverySlideWithinReach)
+{
+    newLesson();
+    for (int slide = 2; slide <= 20; ++slide)
+        addSlide();
+    auto& strip = *see("slide20").ancestor<SlideStrip>();
+    const auto middle = strip.stageBox().center();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return strip.position().x() > 0; })) << "the new one is in sight";
+    const auto first = strip.position().x();
+    drag(middle, middle + QPointF(600, 0));
+    EXPECT_LT(strip.position().x(), first - 300);
+    EXPECT_EQ(lesson().slide()->position, 20) << "it has only scrolled";
+
+    QTest::qWait(500); // it glides
+    strip.scrollTo({ 10000, 0 });
+    stage->update();
+    stage->press(see("slide20").stageBox().center());
+    stage->move(middle);
+    const auto edge = strip.stageBox().left() + 5;
+    stage->move({ edge, middle.y() });
+    ASSERT_TRUE(QTest::qWaitFor([&] { return strip.position().x() == 0; }));
+    stage->release({ edge, middle.y() });
+    stage->update();
+    EXPECT_EQ(lesson().slide()->position, 1);
+}
+
+// A new slide that isn't there would take the work of an hour with it.
+TEST_F(Lesson, KeepsWhatIsOpenWhileTheDiskIsFull)
+{
+    newLesson();
+    dropResource("volcan-image", at(100, 100));
+    bool isFull = true;
+    for (const auto& question : { BookApplicationEvent::ADD_RESOURCE, BookApplicationEvent::UPDATE_RESOURCE })
+        engine().listen(question, stage.get(),
+            [&isFull](Event& question) {
+                if (!isFull)
+                    return;
+                question.stopImmediatePropagation();
+                Answerable::askerOf(question).take(question.info(), nullptr);
+            },
+            { .capture = true });
+    addSlide();
+    answer("confirmButton"); // the notice
+    EXPECT_EQ(lesson().getData().slides.size(), 1u);
+    press("closeButton"); // the engine says what happens
+    ASSERT_TRUE(editor().isOpen());
+    isFull = false;
+    const auto id = lesson().slide()->id;
+    press("closeButton");
+    EXPECT_FALSE(editor().isOpen());
+    EXPECT_TRUE(storedText(id).contains("volcan-image"));
 }
 
 class CancelledDialog : public FileDialog {

@@ -93,12 +93,6 @@ public:
         waitForPaint();
         return double(clock.nsecsElapsed()) / 1e9;
     }
-    static void rest(double seconds)
-    {
-        QElapsedTimer clock;
-        for (clock.start(); double(clock.elapsed()) < seconds * 1000;)
-            QCoreApplication::processEvents(QEventLoop::AllEvents, 5);
-    }
 
 private:
     bool eventFilter(QObject*, QEvent* event) override
@@ -207,11 +201,11 @@ void benchTurning(Reader& reader)
         fresh.push_back((reader.turnTo(record) - floor) / Frame);
         signs.push_back(reader.waitForSigns() / Frame);
         reader.viewer().prepare(next.deepCopy());
-        Reader::rest(1);
+        bench::rest(1);
         prepared.push_back(reader.turnTo(next) / Frame);
-        Reader::rest(0.3);
+        bench::rest(0.3);
         seen.push_back(reader.turnTo(again) / Frame);
-        Reader::rest(0.3);
+        bench::rest(0.3);
     }
     bench::report("a page turned to: frames beyond reading and drawing it", bench::median(fresh), 5);
     bench::report("a page read ahead: frames until it is there", bench::median(prepared), 4);
@@ -230,7 +224,7 @@ void benchZooming(bench::Floors& floors, Reader& reader)
     std::vector<double> delays;
     for (int i = 0; i < 5; ++i) {
         reader.viewer().resetZoom();
-        Reader::rest(1);
+        bench::rest(1);
         reader.stage().pinch({ 1024, 768 }, 3);
         const auto delay = reader.waitUntilSharp() - 0.1;
         QImage place(Screen, QImage::Format_ARGB32_Premultiplied);
@@ -240,7 +234,7 @@ void benchZooming(bench::Floors& floors, Reader& reader)
     bench::report("sharp again after a pinch, in drawings of what is seen", bench::median(delays), 1.3);
 
     const auto frames = [&](const std::string& name, double factor, QPointF moved) {
-        Reader::rest(1); // fingers begin on a sharp page
+        bench::rest(1); // fingers begin on a sharp page
         auto& stage = reader.stage();
         stage.beginPinch({ 1024, 768 });
         bool isBack = false;
@@ -272,10 +266,10 @@ void benchMemory(Reader& reader)
     bench::report("300 turns: megabytes more than after 30", bench::megabytesInUse() - before, 20);
 
     reader.viewer().resetZoom();
-    Reader::rest(1);
+    bench::rest(1);
     before = bench::megabytesInUse();
     reader.viewer().setZoomMultipier(5);
-    Reader::rest(2);
+    bench::rest(2);
     const auto picture = 4.0 * Screen.width() * Screen.height() / 1e6;
     bench::report(
         "zoom 5: pictures of the window's size more", (bench::megabytesInUse() - before) / picture, 4);
