@@ -39,8 +39,7 @@ void LinkNode::setNodes(const std::shared_ptr<MapNode>& start, const std::shared
 // An end without a node stays where its document has it.
 void LinkNode::updateNodePoint()
 {
-    const auto start = std::dynamic_pointer_cast<MapNode>(_startNode.lock());
-    const auto end = std::dynamic_pointer_cast<MapNode>(_endNode.lock());
+    const auto start = _startNode.lock(), end = _endNode.lock();
     if (start)
         _data.startPoint = start->area().center();
     if (end)

@@ -45,7 +45,7 @@ private:
     void drawArrow(QPainter& painter, QPointF tip, double angle) const;
 
     LinkData _data;
-    std::weak_ptr<runtime::Owner> _startNode, _endNode;
+    std::weak_ptr<MapNode> _startNode, _endNode;
     QPointF _start, _end; // where the line leaves the shapes
     runtime::TextBlock _label;
     QTransform _toLabel; // from the paper; its box lies at the origin
