@@ -85,6 +85,17 @@ void openTheShelf(Tour& tour)
     tour.see("cover");
 }
 
+// At its first lesson, which closes the index.
+void openTheBookAgain(Tour& tour)
+{
+    openTheShelf(tour);
+    tour.rest(Tour::Seconds(0.5));
+    tour.press("cover");
+    auto& index = tour.see("bookIndex");
+    tour.waitFor("the lines of the index", [&] { return index.find("lbl") != nullptr; });
+    tour.press(*index.find("lbl"));
+}
+
 void readABook(Tour& tour)
 {
     openTheShelf(tour);
@@ -109,21 +120,14 @@ void readABook(Tour& tour)
     handAnExerciseIn(tour);
     closeTheBook(tour);
 
-    openTheShelf(tour);
-    tour.rest(Tour::Seconds(0.5));
-    tour.press("cover");
+    openTheBookAgain(tour);
     findTheLesson(tour);
     tour.press("backToLibrary");
 }
 
 void teach(Tour& tour)
 {
-    openTheShelf(tour);
-    tour.rest(Tour::Seconds(0.5));
-    tour.press("cover");
-    auto& index = tour.see("bookIndex");
-    tour.waitFor("the lines of the index", [&] { return index.find("lbl") != nullptr; });
-    tour.press(*index.find("lbl"));
+    openTheBookAgain(tour);
     lookAtAClass(tour);
     giveAnExercise(tour);
     lookAtWhatIsHandedIn(tour);
