@@ -221,6 +221,7 @@ TEST_F(Classes, sendOnlyWhatTheServerLacksAlsoInTheNextLesson)
     const QByteArray in = "/virtual_class/add_response_to_exercise/";
     service.faults().set(in, { .instead = service::Response::ofStatus(503), .times = 1 });
     openFromBook(Given);
+    settle(); // or the list that it asks for comes after the result, and sends that again
     answerAndClose("q1_vrai"); // in vain
     service.faults().set("/virtual_class/current_exercises/", service::Fault::signInPage());
     classes().updateWork(); // what is no list changes nothing

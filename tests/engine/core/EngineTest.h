@@ -22,7 +22,7 @@ protected:
     void leave()
     {
         say(notice::CloseReaderClick);
-        EXPECT_FALSE(host->bookManager());
+        EXPECT_TRUE(QTest::qWaitFor([&] { return !host->bookManager(); })); // work on its way is waited for
         close();
     }
 
