@@ -4,6 +4,7 @@
 #include "engine/players/WindowTest.h"
 #include "runtime/views/StageScene.h"
 
+#include <QInputMethodEvent>
 #include <QKeyEvent>
 
 namespace engine::editors {
@@ -56,6 +57,11 @@ protected:
     void key(Qt::Key key, Qt::KeyboardModifiers modifiers = {}) // into what has the focus
     {
         QKeyEvent event(QEvent::KeyPress, key, modifiers);
+        QCoreApplication::sendEvent(&this->stage->scene(), &event);
+    }
+    void compose(const QString& letters) // which aren't in the text yet
+    {
+        QInputMethodEvent event(letters, {});
         QCoreApplication::sendEvent(&this->stage->scene(), &event);
     }
 };

@@ -116,8 +116,11 @@ TEST_F(Lesson, IsStoredOnEveryRoad)
         dropResource("volcan-image", at(100, 100));
         click(see("commentTa"));
         stage->type(name);
+        const bool isTypedOn = QString(name) == "some seconds";
+        if (!isTypedOn)
+            compose("été");
         leave();
-        EXPECT_TRUE(storedText(id).contains(name)) << name;
+        EXPECT_TRUE(storedText(id).contains(name + QString(isTypedOn ? "" : "été"))) << name;
         factory.mediator()->close();
     }
 }
@@ -217,6 +220,14 @@ TEST_F(Lesson, KeepsTextsAndDrawingsOnThePaper)
         EXPECT_TRUE(paper.contains(see("commentTa").stageBox()));
         EXPECT_LE(paper.bottom(), see("slide1").stageBox().top());
     }
+
+    stage->setStageSize({ 1024, 768 });
+    press("previewBtn");
+    drawLine(at(900, 100), at(1000, 200)); // upright, this would lie beside the window
+    stage->setStageSize({ 768, 1024 });
+    const auto& board = see("playBoard");
+    EXPECT_GE(board.width(), 1000);
+    EXPECT_TRUE(slide().stageBox().adjusted(-1, -1, 1, 1).contains(board.stageBox()));
 }
 
 TEST_F(Lesson, IsOpenedWithoutSlides)
@@ -297,6 +308,13 @@ TEST_F(Lesson, IsExportedInItsOrder)
     newLesson();
     dropResource("volcan-image", at(100, 100));
     addSlide("newMapSlideBtn");
+    const auto first = lesson().slide()->id;
+    drag(see("slide2").stageBox().center(), see("slide1").stageBox().center());
+    QStringList printed;
+    editor().listen(editors::EditorEvent::REQUEST_DATA, stage.get(), [&](Event& event) {
+        if (event.info()["cmd"] == Value(CoursePrj::CMD_SLIDE_DATA))
+            printed << event.info()["slideId"].toText();
+    });
     FileDialog::replace(std::make_unique<CancelledDialog>());
     press("exportPdfBtn");
     EXPECT_FALSE(window<LessonsView>().closeButton->isEnabled());
@@ -304,7 +322,8 @@ TEST_F(Lesson, IsExportedInItsOrder)
     press("confirmBtn");
     EXPECT_TRUE(window<LessonsView>().closeButton->isEnabled());
     EXPECT_FALSE(stage->find("confirmButton")) << "no complaint about a file that nobody wished";
-    EXPECT_TRUE(lesson().slide()->position == 2 && paper().isEditable());
+    EXPECT_TRUE(printed.size() == 2 && printed[0] == first) << "by their positions";
+    EXPECT_TRUE(lesson().slide()->id == first && paper().isEditable());
     FileDialog::replace();
 }
 

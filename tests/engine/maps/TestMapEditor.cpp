@@ -6,8 +6,6 @@
 #include "runtime/system/FileDialog.h"
 #include "runtime/system/PlatformInfo.h"
 
-#include <QInputMethodEvent>
-
 namespace engine::maps {
 namespace {
 
@@ -281,10 +279,6 @@ TEST_F(MapRoads, LeaveAnUnreadableMapAsItIs)
 // On the road that ends no typing by a press.
 TEST_F(MapRoads, KeepLettersThatAreStillComposed)
 {
-    const auto compose = [this](const QString& letters) {
-        QInputMethodEvent event(letters, {});
-        QCoreApplication::sendEvent(&stage->scene(), &event);
-    };
     newMap();
     open(node("a", 200, 150) + node("b", 200, 400));
     for (const auto* field : { "titleTf", "labelTxt" }) {
