@@ -93,6 +93,8 @@ void ResourcesViewSkin::build()
     _drawer->wish({ .right = 0, .top = 0, .bottom = 0 });
     _drawer->listen(view::Resize, this, &ResourcesViewSkin::shareRoom);
     offer("resourceSidePanel", _drawer);
+    for (const auto& filters : { _origins, _types })
+        filters->listen(popup::Open, _drawer.get(), &ResourcesSidePanel::collapse); // for more results
 }
 
 void ResourcesViewSkin::layOut(QSizeF size)

@@ -183,7 +183,9 @@ QString ResourcesPanelViewer::skinState() const
 void ResourcesPanelViewer::updateDeleteButton()
 {
     const auto chosen = resourcesDatagroup->chosen();
-    deleteButton->setEnabled(std::any_of(chosen.items().begin(), chosen.items().end(), isOwnResource));
+    const bool isSeen = !_collection; // which would cover what is deleted
+    deleteButton->setEnabled(
+        isSeen && std::any_of(chosen.items().begin(), chosen.items().end(), isOwnResource));
 }
 
 void ResourcesPanelViewer::askToDelete()
@@ -225,6 +227,7 @@ void ResourcesPanelViewer::openCollection(const Value& collection)
         _collection = contentGroup->make<CollectionPlayer>();
         _collection->fillParent();
         _collection->listen(CollectionPlayer::Close, this, &ResourcesPanelViewer::closeCollection);
+        updateDeleteButton();
     }
     _closesWithCollection = _closesWithCollection || collection["forceClose"].toBool();
     _collection->setCollectionData(collection);
@@ -239,6 +242,7 @@ void ResourcesPanelViewer::setData(const Value& rows)
 void ResourcesPanelViewer::closeCollection()
 {
     std::exchange(_collection, nullptr)->removeFromParent();
+    updateDeleteButton();
     if (std::exchange(_closesWithCollection, false))
         closePanel();
 }

@@ -211,6 +211,10 @@ TEST_F(Panel, PutsWhatIsDraggedIntoTheDrawerAndThatOfThePage)
     EXPECT_EQ(panel().resourceSidePanel->list->count(), 2);
     EXPECT_EQ(list.selection().size(), 0u);
     EXPECT_EQ(reader().resourceSidePanel->list->count(), 2);
+
+    EXPECT_FALSE(panel().resourceSidePanel->collapseButton->isSelected());
+    stage->click(*panel().filesTypeBtn); // whoever looks for more needs the room
+    EXPECT_TRUE(panel().resourceSidePanel->collapseButton->isSelected());
 }
 
 class Collections : public Panel {
@@ -285,7 +289,17 @@ TEST_F(Collections, LeadBackToThePageThatTheyWereOpenedFrom)
 
 TEST_F(Collections, LeadBackToAllResourcesWhenThoseWereAskedForSince)
 {
+    add("audio", "Ma voix", idOf("p004-p005"));
+    open();
+    stage->click(*stage->find("originBtn"));
+    choose(panel().originList, "Ressources personnelles");
+    stage->click({ 500, 700 }); // closes the list
+    stage->click(row("Ma voix"));
+    EXPECT_TRUE(panel().deleteButton->isEnabled());
+    stage->click(*panel().closeButton);
+
     openFromPage();
+    EXPECT_FALSE(panel().deleteButton->isEnabled()); // nobody sees what it would delete
     stage->click(*panel().closeButton);
     EXPECT_FALSE(panel().isVisible());
     open();
