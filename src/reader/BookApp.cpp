@@ -237,8 +237,10 @@ void BookApp::onDisposalOverdue()
 }
 
 // What a pupil hands in by leaving is on its way to the class.
-void BookApp::onEngineDisposed()
+void BookApp::onEngineDisposed(Event& event)
 {
+    if (const auto notice = event.info().to<Popup>())
+        _lossNotice = notice;
     if (_bookManager)
         _screen->vcView()->finishSending([this] { leaveBook(); });
 }
@@ -249,6 +251,11 @@ void BookApp::leaveBook()
         return;
     const auto hold = weak_from_this().lock(); // the library drops the host
     dropEngine();
+    const auto notice = std::exchange(_lossNotice, nullptr);
+    if (_isExiting && notice && notice->isOpen()) {
+        notice->listen(popup::Close, this, &BookApp::endApplication);
+        return;
+    }
     dispatch(EXIT_READER);
     if (_isExiting)
         endApplication();

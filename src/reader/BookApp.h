@@ -44,7 +44,7 @@ private:
 
     void closeBook();
     void disposeEngine();
-    void onEngineDisposed();
+    void onEngineDisposed(runtime::Event& event);
     void onDisposalOverdue();
     void leaveBook();
     void dropEngine();
@@ -68,6 +68,7 @@ private:
 
     std::shared_ptr<engine::CloseAlert> _closeAlert
         = std::make_shared<engine::CloseAlert>("Voulez-vous quitter l’application ?");
+    std::shared_ptr<runtime::Popup> _lossNotice; // of work that couldn't be stored when the book was left
     bool _isExiting = false;
     runtime::Timer _disposal{ [this] {
         onDisposalOverdue();

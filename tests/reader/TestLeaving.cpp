@@ -132,6 +132,21 @@ TEST_F(Leaving, atTheSystemsWordAsksNothing)
     EXPECT_EQ(saved(), "a");
 }
 
+TEST_F(Leaving, staysUntilTheUserHasReadWhatIsLost)
+{
+    engine().dispatchBubbling(
+        engine::notice::WorkStorage, Value::object({ { "name", "votre carte" }, { "isStored", false } }));
+    press("confirmButton");
+    EXPECT_TRUE(ends([this] {
+        stage->dispatch(Event(window::Quit, false, true));
+        stage->update();
+        ASSERT_TRUE(stage->find("confirmButton"));
+        EXPECT_EQ(exits, 0);
+        press("confirmButton");
+    }));
+    EXPECT_EQ(saved(), "a");
+}
+
 // In the midst of a change, or of a save.
 TEST_F(Leaving, byASuddenEndLosesNothing)
 {

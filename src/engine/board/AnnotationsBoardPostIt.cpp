@@ -1,5 +1,6 @@
 #include "engine/board/AnnotationsBoardPostIt.h"
 
+#include "engine/board/Placed.h"
 #include "engine/board/PostItSkin.h"
 #include "engine/dialogs/CloseAlert.h"
 #include "runtime/components/Skin.h"
@@ -116,6 +117,7 @@ void AnnotationsBoardPostIt::openNotes()
         _openSize = QSizeF(DEFAULT_WIDTH, DEFAULT_HEIGHT);
     if (const auto size = std::exchange(_openSize, std::nullopt))
         resizeTo(*size);
+    Standing(*this).moveBy({}, pageAround(*parent())); // it may have been put at the edge
     setOpen(true);
 }
 

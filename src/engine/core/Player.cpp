@@ -36,7 +36,7 @@ void PlayerMediator::sayMissing()
     const auto notice
         = std::make_shared<CustomAlert>("Ce document est introuvable et ne peut pas être ouvert.");
     notice->listen(CustomAlert::CONFIRM, this, &PlayerMediator::close);
-    notice->open(*_view, true);
+    notice->open(_view ? *_view : *parent(), true);
 }
 
 void PlayerMediator::open(const Value& play)

@@ -85,9 +85,9 @@ protected:
     virtual void loadWork() { }
     virtual runtime::Value closingInfo() const; // for the virtual classes
     void passOn(runtime::Event& event); // of the view, as the mediator's own
+    void sayMissing(); // and close
 
 private:
-    void sayMissing();
     void endWork();
     void onFavorite(runtime::Event& event);
 

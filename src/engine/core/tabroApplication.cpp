@@ -50,15 +50,18 @@ void tabroApplication::dispose()
     _mediator->dispose();
 }
 
-// The host acts on the first that it hears; the mediator's own still follows.
+// The host acts on the first that it hears; the mediator's own still follows. It learns of the notice, too:
+// an application that ends would take it along.
 void tabroApplication::onDisposed(Event& event)
 {
     const auto mediator = std::exchange(_mediator, nullptr);
     mediator->unlistenAll(this);
     mediator->removeFromParent();
+    std::shared_ptr<Popup> loss;
     if (!_unstored.isEmpty())
-        say("Faute de place sur l’appareil, ceci n’a pas pu être enregistré : " + _unstored.join(", ") + ".");
-    dispatch(*event.clone());
+        loss = say(
+            "Faute de place sur l’appareil, ceci n’a pas pu être enregistré : " + _unstored.join(", ") + ".");
+    dispatchBubbling(event.type(), loss);
 }
 
 // Told once, however much waits and however often it is tried.
@@ -74,10 +77,12 @@ void tabroApplication::onWorkStorage(Event& event)
 }
 
 // Still there when the book has gone.
-void tabroApplication::say(const QString& text) const
+std::shared_ptr<Popup> tabroApplication::say(const QString& text) const
 {
+    const auto notice = std::make_shared<CustomAlert>(text);
     if (stage())
-        std::make_shared<CustomAlert>(text)->open(stage()->content(), true);
+        notice->open(stage()->content(), true);
+    return notice;
 }
 
 } // namespace engine

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/ResourcePlayers.h"
-#include "runtime/views/View.h"
+#include "runtime/popups/Popup.h"
 
 namespace engine {
 
@@ -18,7 +18,9 @@ public:
     void setConfigData(const runtime::Value& config); // sessionObject { user_id }
     void openBookReader();
     void playResource(const runtime::Value& resource);
-    void dispose(); // sends "DISPOSE_COMPLETE" when it is done, at once or later
+    // Sends "DISPOSE_COMPLETE" when it is done, at once or later; its info is the notice of what was lost, if
+    // any.
+    void dispose();
 
 protected:
     void created() override;
@@ -26,7 +28,7 @@ protected:
 private:
     void onDisposed(runtime::Event& event);
     void onWorkStorage(runtime::Event& event);
-    void say(const QString& text) const;
+    std::shared_ptr<runtime::Popup> say(const QString& text) const;
 
     const ResourcePlayers& _players;
     QStringList _unstored; // what the user has made and couldn't be stored yet

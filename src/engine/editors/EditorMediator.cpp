@@ -133,9 +133,27 @@ void EditorMediator::leaveDocument()
                 ->open(window(), true);
         return;
     }
-    editor().closeWorkSpace();
+    closeDocument();
     dispatch(Tell(Tell::REFRESH_RESOURCE_HINT));
+}
+
+void EditorMediator::closeDocument()
+{
+    editor().closeWorkSpace();
     _isForOneDocument ? close() : host().getList();
+}
+
+// The document may have been deleted in the resources panel, which stored it when it opened.
+void EditorMediator::refreshHint()
+{
+    host().getReadyToUse();
+    const auto id = view() && editor().isOpen() ? documentId() : Value();
+    if (!id.isTruthy())
+        return;
+    ask(*this, Tell::RESOURCE_REQUEST, Value::object({ { "resource", id } }), [this](const Value& rows) {
+        if (rows.size() == 0)
+            closeDocument();
+    });
 }
 
 void EditorMediator::close()

@@ -12,7 +12,7 @@ class EditorMediator : public PlayerMediator {
 public:
     void open(const runtime::Value& play) override; // null: on its list
     void close() override;
-    void refreshHint() override { host().getReadyToUse(); }
+    void refreshHint() override;
 
 protected:
     // `work` is what the user makes, as it is named when it can't be stored.
@@ -20,6 +20,7 @@ protected:
 
     virtual void run(const runtime::Value& command) = 0; // { cmd, … }, as the editor asks or tells it
     virtual bool storeDocument() = 0; // false: it couldn't be kept
+    virtual runtime::Value documentId() const = 0; // of what is open; not stored yet: 0
 
     EditorController& host() const { return static_cast<EditorController&>(controller()); }
     EditorView& window() const { return static_cast<EditorView&>(*view()); }
@@ -33,6 +34,7 @@ private:
     void connectWindow();
     bool finish(); // before the document is left
     void leaveDocument();
+    void closeDocument();
     void showDrawer(const runtime::Value& links);
     void play(const runtime::Value& resource);
     void openResourcesPanel();

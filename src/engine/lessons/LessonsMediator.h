@@ -18,6 +18,7 @@ protected:
     std::shared_ptr<PlayerView> makeView() const override { return std::make_shared<LessonsView>(); }
     void run(const runtime::Value& command) override;
     bool storeDocument() override;
+    runtime::Value documentId() const override { return lesson()->getData().id.toInt(); }
 
 private:
     LessonsController& lessons() const { return static_cast<LessonsController&>(controller()); }

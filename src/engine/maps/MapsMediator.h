@@ -15,6 +15,7 @@ protected:
     std::shared_ptr<PlayerView> makeView() const override { return std::make_shared<MapsView>(); }
     void run(const runtime::Value& command) override;
     bool storeDocument() override;
+    runtime::Value documentId() const override { return workSpace().id().toInt(); }
 
 private:
     MapsController& maps() const { return static_cast<MapsController&>(controller()); }

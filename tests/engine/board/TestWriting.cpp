@@ -89,6 +89,13 @@ private:
 
 } // namespace
 
+TEST_F(WritingTest, ANoteAtTheEdgeOfThePageLiesOnIt)
+{
+    const auto page = board->box();
+    auto& note = placeNote(page.bottomRight() - QPointF(20, 20));
+    EXPECT_EQ(QRectF(QPointF(note.x(), note.y()), note.size()).bottomRight(), page.bottomRight());
+}
+
 TEST_F(WritingTest, ANoteIsPlacedAndWritten)
 {
     board->setUsePercent(true);

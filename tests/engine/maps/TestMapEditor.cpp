@@ -258,6 +258,22 @@ TEST_F(MapRoads, LeadBackToWhereAMapWasOpened)
     EXPECT_FALSE(factory.mediator()->view());
 }
 
+TEST_F(MapRoads, EndWithAMapThatIsDeletedInThePanel)
+{
+    newMap();
+    addNode(Shape::Ellipse, 400, 300);
+    press("collapseButton");
+    press("newResourceBtn");
+    factory.mediator()->refreshHint();
+    EXPECT_TRUE(desk().isOpen());
+    engine().make<tests::Asker>()->ask(
+        BookApplicationEvent::REMOVE_RESOURCE, Value::object({ { "id", sheet().id().toInt() } }));
+    factory.mediator()->refreshHint(); // as the panel does
+    EXPECT_FALSE(desk().isOpen());
+    factory.mediator()->close();
+    EXPECT_EQ(stored(), "[]0");
+}
+
 TEST_F(MapRoads, LeaveAnUnreadableMapAsItIs)
 {
     const auto asker = engine().make<tests::Asker>();

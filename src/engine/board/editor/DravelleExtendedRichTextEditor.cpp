@@ -141,7 +141,11 @@ void DravelleExtendedRichTextEditor::makeTools()
     _linkRow->show(false);
     _linkRow->listen(LinkRow::Set, this, [this](Event& event) { setLink(event.info().toText()); });
     _linkToggle = addToggle("linkButton", "RichTextLinkButton", "Lien");
-    _linkToggle->listen(toggle::Change, this, [this] { _linkRow->show(_linkToggle->isSelected()); });
+    _linkToggle->listen(toggle::Change, this, [this] {
+        _linkRow->show(_linkToggle->isSelected());
+        if (_linkToggle->isSelected() && !_selection.isEmpty())
+            _linkRow->field().takeFocus(); // else the address replaces the words that it belongs to
+    });
 
     _symbols = plate->make<SymbolPanel>();
     _symbols->show(false);

@@ -81,7 +81,7 @@ void ResizableDisplayArea::showData(bool isSameData)
     if (_loading.empty())
         showPages();
     placeBox();
-    dispatch(DataChange);
+    dispatch(DataChange, false);
 }
 
 // Bytes tell nothing of where they come from: in other data they are another file.
@@ -302,7 +302,7 @@ void ResizableDisplayArea::finish()
     if (_loading.empty())
         showPages();
     placeBox();
-    dispatch(DataChange);
+    dispatch(DataChange, _isInteractive);
 }
 
 // A small box stays inside the frame, and one that is larger keeps covering it: all of it can be seen.

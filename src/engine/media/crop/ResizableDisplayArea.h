@@ -20,7 +20,7 @@ namespace engine {
 class ResizableDisplayArea : public runtime::Component {
 public:
     // picture::Complete: the pages are there and the box has its size. picture::Error: a page can't be read.
-    static inline const runtime::EventType DataChange = "dataChange"; // by the caller or by fingers
+    static inline const runtime::EventType DataChange = "dataChange"; // info: by fingers, else by the caller
     static inline const runtime::EventType InteractionChange = "interactionChange";
     static inline const runtime::EventType Clear = "clear"; // its buttons ask, and do nothing themselves
     static inline const runtime::EventType Cancel = "cancel";

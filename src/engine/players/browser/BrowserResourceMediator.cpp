@@ -27,8 +27,10 @@ void BrowserResourceMediator::open(const Value& play)
 
 void BrowserResourceMediator::take(const Value& page)
 {
-    if (page.isNothing())
-        return reportClosed();
+    if (!page["source"].isTruthy()) {
+        reportClosed();
+        return sayMissing();
+    }
     if (page["forceExternal"].toBool() && !PlatformInfo::current().isTablet()) {
         OtherApplications::current().openInBrowser(page["source"].toText());
         return reportClosed();
@@ -58,8 +60,10 @@ ExternalResourceMediator::ExternalResourceMediator()
 void ExternalResourceMediator::take(const Value& file)
 {
     dispatch(Tell(Tell::RESOURCE_CLOSED, closingInfo(), true));
-    if (!file.isNothing())
+    if (file["source"].isTruthy())
         dispatch(Tell(Tell::OPEN_EXTERNAL_PLAYER_REQUEST, file, true));
+    else
+        sayMissing();
 }
 
 } // namespace engine

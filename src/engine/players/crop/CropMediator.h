@@ -24,10 +24,14 @@ private:
     CropView& window() const { return static_cast<CropView&>(*view()); }
     runtime::Value pupils() const { return controller().data()["usersList"]; }
     void workChanged();
+    runtime::Value arrangement() const // which fits the screen until the user changes it
+    {
+        return window().isArrangedByUser() ? window().userData() : runtime::Value();
+    }
     runtime::Value drawing() const { return document::text(window().annotationsData()); }
 
     runtime::Value _config;
-    Autosave _arrangement{ *this, "la disposition d’un zoom", [this] { return window().userData(); },
+    Autosave _arrangement{ *this, "la disposition d’un zoom", [this] { return arrangement(); },
         [this](const runtime::Value& place, const runtime::Value& made, const Autosave::Answer& answer) {
             crops().saveUserData(place, made, answer);
         } };

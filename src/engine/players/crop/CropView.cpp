@@ -18,19 +18,22 @@ CropView::CropView()
 void CropView::partAdded(const PartSlot& part)
 {
     WorkView::partAdded(part);
-    const auto changed = [this] {
-        dispatch(WorkChange);
-    };
     if (part == areaDisplay) {
         areaDisplay->listen(picture::Complete, this, &CropView::fit);
-        areaDisplay->listen(ResizableDisplayArea::DataChange, this, changed);
-        areaDisplay->listen(ResizableDisplayArea::Clear, this, [this] { setUserData(nullptr); });
+        areaDisplay->listen(ResizableDisplayArea::DataChange, this, [this](Event& event) {
+            if (event.info().toBool())
+                arrangedByUser();
+        });
+        areaDisplay->listen(ResizableDisplayArea::Clear, this, [this] {
+            setUserData(nullptr);
+            arrangedByUser();
+        });
     } else if (part == toggleSourceButton) {
         toggleSourceButton->listen(
             pointer::Click, this, [this] { areaDisplay->setData(inShownVersion(areaDisplay->data())); });
     } else if (part == annotationsBoard) {
         for (const auto& change : { AnnotationsEvent::ANNOTATIONS_UPDATE, text::Change })
-            annotationsBoard->listen(change, this, changed);
+            annotationsBoard->listen(change, this, [this] { dispatch(WorkChange); });
         setSpecialChars(_characters);
         setAnnotationsData(_drawing);
     }
@@ -95,7 +98,14 @@ void CropView::setUserData(const Value& arrangement)
 {
     _arrangement = arrangement;
     _isArrangementNew = true;
+    _isArrangedByUser = false;
     invalidateProperties();
+}
+
+void CropView::arrangedByUser()
+{
+    _isArrangedByUser = true;
+    dispatch(WorkChange);
 }
 
 void CropView::commitProperties()

@@ -26,6 +26,7 @@ public:
     // How the crop is arranged. Without an arrangement it is fitted into the window; null until it is there.
     runtime::Value userData() const;
     void setUserData(const runtime::Value& arrangement);
+    bool isArrangedByUser() const { return _isArrangedByUser; } // since that was given
     // The drawing: an XML element; its text is taken as well.
     runtime::Value annotationsData() const;
     void setAnnotationsData(const runtime::Value& document);
@@ -40,12 +41,14 @@ protected:
 
 private:
     runtime::Value inShownVersion(const runtime::Value& area) const;
+    void arrangedByUser();
     void arrange();
     void fit();
 
     runtime::Value _arrangement; // as it was given
     bool _isArrangementNew = false;
     bool _isArranged = false; // or fitted: not while the pages are on their way
+    bool _isArrangedByUser = false;
 
     bool _showPrintButton = false;
 

@@ -225,9 +225,15 @@ bool PageButton::hits(QPointF point) const
     return box().contains(point) || isInReach(*this, point);
 }
 
+void PageButton::showIcon(bool isShown)
+{
+    _icon->setVisible(isShown);
+    redraw(); // its ground
+}
+
 QRectF PageButton::iconArea() const
 {
-    return _icon->transform().mapRect(_icon->box());
+    return _icon->isVisible() ? _icon->transform().mapRect(_icon->box()) : QRectF();
 }
 
 // The title is the sign's, not the area's.

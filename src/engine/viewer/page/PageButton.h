@@ -40,6 +40,7 @@ protected:
     void setLooks(const Look& resting, const Look& pointed);
     virtual void loadIcon(); // asks for the sign of the resource's kind
     void setIcon(const runtime::Value& source);
+    void showIcon(bool isShown);
     virtual void clicked(runtime::PointerEvent& event);
     virtual void drag(runtime::DragStartEvent& event); // the sign, with the resource
 
@@ -63,7 +64,7 @@ private:
     QColor color(const char* key, QColor missing) const;
     void readLooks();
     void placeIcon();
-    QRectF iconArea() const; // empty until it has been loaded
+    QRectF iconArea() const; // empty until it has been loaded, and while it is hidden
     // The sign stands on one, so that it can be read on any picture.
     QColor ground() const { return _frame.isOfUser ? runtime::theme::Graphite : runtime::theme::Paper; }
     void drawArea(QPainter& painter) const;

@@ -220,6 +220,7 @@ void PageViewer::removeButtons()
     // What is being written in a note ends while the note can still be stored.
     if (stage() && _buttons->contains(stage()->focus()))
         stage()->setFocus(nullptr);
+    _notes.close();
     _buttons->removeChildren();
 }
 
@@ -228,15 +229,18 @@ void PageViewer::makeButtons()
     removeButtons();
     const auto pages = _buttons->size();
     const auto iconScale = std::max(pages.width() / SignScreen.width(), pages.height() / SignScreen.height());
+    std::vector<std::shared_ptr<ZoomEditButton>> boxes;
     for (const auto& row : _pageButtonData.items()) {
         const bool isOfUser = row["user_id"] == _configData["user_id"];
         if (!hasPlace(row["details"]) || (!isOfUser && isMissing(row)))
             continue;
         const PageButton::Frame frame{ iconScale, targetPercentW(), isOfUser };
-        const bool isNote = row["resource_type_id"].toInt() == books::resourceType::Settings;
-        addButton(
-            isNote ? std::make_shared<ZoomEditButton>(frame) : std::make_shared<PageButton>(frame), row);
+        if (row["resource_type_id"].toInt() == books::resourceType::Settings)
+            addButton(boxes.emplace_back(std::make_shared<ZoomEditButton>(frame)), row);
+        else
+            addButton(std::make_shared<PageButton>(frame), row);
     }
+    _notes.open(std::move(boxes));
     if (_configData["buttonAuthoring"].toBool())
         makeAuthorButtons(iconScale);
 }

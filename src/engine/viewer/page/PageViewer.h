@@ -3,6 +3,7 @@
 #include "engine/board/AnnotationsBoard.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/viewer/page/PageContainer.h"
+#include "engine/viewer/page/PageNotes.h"
 #include "engine/viewer/page/PageZoom.h"
 
 namespace engine {
@@ -73,6 +74,7 @@ private:
     std::shared_ptr<runtime::Plate> _notice; // in place of a page that can't be read
     std::shared_ptr<AnnotationsBoard> _annotationsBoard;
     std::shared_ptr<runtime::View> _buttons;
+    PageNotes _notes{ *this };
 
     // Unseen, where the next page is drawn just as it will lie.
     std::shared_ptr<PageSheet> _nextSheet = make<PageSheet>();

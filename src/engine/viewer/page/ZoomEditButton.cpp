@@ -1,8 +1,5 @@
 #include "engine/viewer/page/ZoomEditButton.h"
 
-#include "books/ResourceType.h"
-#include "engine/events/Ask.h"
-#include "engine/events/BookApplicationEvent.h"
 #include "runtime/values/Json.h"
 #include "runtime/views/Stage.h"
 
@@ -20,17 +17,18 @@ bool isOn(const View& view, const View* pressed)
 
 } // namespace
 
-void ZoomEditButton::setData(const Value& row)
+void ZoomEditButton::setNote(const QString& note)
 {
-    PageButton::setData(row);
-    _settingsId = nullptr;
-    _isLoaded = false;
+    _note = note;
+    const auto content = json::parse(note).value_or(Value());
+    _text = content["text"].toText();
+    setOpened(content["opened"] == Value(true) && !_text.isEmpty());
 }
 
-void ZoomEditButton::setText(const QString& text)
+void ZoomEditButton::changed()
 {
-    _text = text;
-    invalidateProperties();
+    _note = json::write(Value::object({ { "text", _text }, { "opened", _opened && !_text.isEmpty() } }));
+    dispatch(NoteChange);
 }
 
 void ZoomEditButton::setOpened(bool isOpened)
@@ -42,59 +40,14 @@ void ZoomEditButton::setOpened(bool isOpened)
 void ZoomEditButton::commitProperties()
 {
     PageButton::commitProperties();
-    if (stage() && !std::exchange(_isLoaded, true))
-        load();
     if (_opened && !_box)
         makeBox();
     if (!_box)
         return;
     _box->setVisible(_opened);
+    showIcon(!_opened); // which would stand in the text
     if (_box->text() != _text)
         _box->setText(_text);
-}
-
-// ---- What is kept
-
-Value ZoomEditButton::ask(const EventType& question, std::initializer_list<Value::Entry> info)
-{
-    const auto answer = std::make_shared<Value>();
-    engine::ask(*this, question, Value::object(info), [answer](const Value& given) { *answer = given; });
-    return *answer; // given before ask() returned
-}
-
-void ZoomEditButton::load()
-{
-    const auto links = ask(BookApplicationEvent::GET_LINKS,
-        { { "target", data()["resource_id"] }, { "resource_type", "settings" } });
-    if (links.size() == 0)
-        return;
-    _settingsId = links.at(links.size() - 1)["resource_id"];
-    _stored = ask(BookApplicationEvent::RESOURCE_REQUEST, { { "resource", _settingsId } })
-                  .at(0)["content"]
-                  .toText();
-    const auto content = json::parse(_stored);
-    if (!content)
-        return;
-    setText((*content)["text"].toText());
-    setOpened((*content)["opened"] == Value(true) && !_text.isEmpty());
-}
-
-void ZoomEditButton::save()
-{
-    const auto content
-        = json::write(Value::object({ { "text", _text }, { "opened", _opened && !_text.isEmpty() } }));
-    if (std::exchange(_stored, content) == content)
-        return;
-    if (_settingsId.isTruthy()
-        && ask(BookApplicationEvent::UPDATE_RESOURCE, { { "content", content }, { "id", _settingsId } })
-               .isTruthy())
-        return;
-    // There is none yet, or it has been removed.
-    _settingsId = ask(BookApplicationEvent::ADD_RESOURCE,
-        { { "content", content }, { "resource_type_id", books::resourceType::Settings },
-            { "learning_type_id", 0 }, { "target", data()["resource_id"] } });
-    if (!_settingsId.isTruthy())
-        _stored.clear(); // the next change tries again
 }
 
 // ---- The box
@@ -108,7 +61,7 @@ void ZoomEditButton::makeBox()
         _box->setTextSize(*size);
     _box->listen(text::Change, this, [this] {
         _text = _box->text();
-        save();
+        changed();
     });
     _box->listen(focus::In, this, &ZoomEditButton::edit);
 
@@ -156,7 +109,7 @@ void ZoomEditButton::close(Event& click)
     click.stopPropagation(); // a tap on the place itself opens it
     setOpened(false);
     stopEditing();
-    save();
+    changed();
 }
 
 void ZoomEditButton::clicked(PointerEvent&)
@@ -167,7 +120,7 @@ void ZoomEditButton::clicked(PointerEvent&)
     validateNow(); // there is a box from now on
     _box->takeFocus();
     if (!_text.isEmpty())
-        save(); // that it is open
+        changed(); // that it is open
 }
 
 } // namespace engine

@@ -73,10 +73,11 @@ TEST_F(BrowserWindow, LeavesItToTheSystemWhereTheBookWantsThat)
     EXPECT_FALSE(factory.mediator()->view());
 }
 
-TEST_F(BrowserWindow, ClosesAtOnceWithoutAPage)
+TEST_F(BrowserWindow, SaysThatThereIsNoPage)
 {
     open(Value::object({ { "resource_id", 999999 } }));
     EXPECT_EQ(heard, QStringList("RESOURCE_CLOSED"));
+    EXPECT_TRUE(stage->overlay().find("confirmButton"));
 }
 
 using ExternalFile = WindowTest<ExternalFactory>;
@@ -93,6 +94,12 @@ TEST_F(ExternalFile, IsOfferedByTheHost)
     open("fiche");
     EXPECT_EQ(heard, QStringList("RESOURCE_CLOSED"));
     EXPECT_TRUE(offered.endsWith("fiche-laboratoire.pdf")) << offered.toStdString();
+    EXPECT_FALSE(stage->overlay().find("confirmButton"));
+
+    offered.clear();
+    open(Value::object({ { "resource_id", 999999 } }));
+    EXPECT_TRUE(offered.isEmpty());
+    EXPECT_TRUE(stage->overlay().find("confirmButton")) << "it is missing, and that is said";
 }
 
 } // namespace

@@ -28,6 +28,17 @@ protected:
         auto area = crop().areaDisplay->data();
         area.set("displayAreaScaling", scaling);
         crop().areaDisplay->setData(area);
+        crop().areaDisplay->dispatch(ResizableDisplayArea::DataChange, true);
+    }
+    qsizetype storedAfterThreeSeconds()
+    {
+        auto& clock = runtime::FrameClock::instance();
+        clock.hold();
+        clock.step(std::chrono::seconds(4));
+        clock.release();
+        const auto links
+            = Value::object({ { "target", idOf("zoom-fond") }, { "resource_type", "settings" } });
+        return engine().make<tests::Asker>()->ask("GET_LINKS", links).size();
     }
     double scaling() { return crop().userData()["displayAreaScaling"].toNumber(); }
 
@@ -61,13 +72,10 @@ TEST_F(CropWorkTest, isFoundAgainAsItWasLeft)
 TEST_F(CropWorkTest, isStoredSomeSecondsAfterAChange)
 {
     openCrop();
+    ASSERT_TRUE(isArranged());
+    EXPECT_EQ(storedAfterThreeSeconds(), 0) << "nobody has changed anything yet";
     arrange(0.7);
-    auto& clock = runtime::FrameClock::instance();
-    clock.hold();
-    clock.step(std::chrono::seconds(4));
-    clock.release();
-    const auto links = Value::object({ { "target", idOf("zoom-fond") }, { "resource_type", "settings" } });
-    EXPECT_EQ(engine().make<tests::Asker>()->ask("GET_LINKS", links).size(), 1);
+    EXPECT_EQ(storedAfterThreeSeconds(), 1);
 }
 
 TEST_F(CropWorkTest, belongsToItsAnnotationSet)

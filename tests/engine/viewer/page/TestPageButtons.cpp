@@ -127,7 +127,7 @@ protected:
                                    : Value::list({ Value::object({ { "resource_id", 5 } }) });
         });
         answer("RESOURCE_REQUEST", [this](const Value&) {
-            return Value::list({ Value::object({ { "content", stored } }) });
+            return Value::list({ Value::object({ { "id", 5 }, { "content", stored } }) });
         });
         answer("ADD_RESOURCE", [this](const Value& info) {
             ++added;
@@ -135,11 +135,18 @@ protected:
             return Value(5);
         });
         answer("UPDATE_RESOURCE", [this](const Value& info) {
-            if (stored.isNull())
-                return Value(0);
+            if (isFull)
+                return Value(nullptr);
             stored = info["content"];
             return Value(1);
         });
+    }
+    void passThreeSeconds()
+    {
+        auto& clock = FrameClock::instance();
+        clock.hold();
+        clock.step(std::chrono::seconds(4));
+        clock.release();
     }
     static Value note()
     {
@@ -150,26 +157,47 @@ protected:
 
     Value stored = nullptr;
     int added = 0;
+    bool isFull = false;
 };
 
 TEST_F(NoteTest, WhatIsTypedIsKeptWhateverHappensNext)
 {
-    auto mark = show({ note() }).front();
-    stage->click(*mark);
+    stage->click(*show({ note() }).front());
+    passThreeSeconds();
     EXPECT_EQ(added, 0) << "nothing was written yet";
     stage->type("Lave");
+    passThreeSeconds();
     EXPECT_EQ(text(), "Lave");
-    EXPECT_EQ(added, 1);
 
     stored = nullptr; // removed by somebody
     stage->type("s");
+    show({}); // another page
     EXPECT_EQ(text(), "Laves");
     EXPECT_EQ(added, 2);
 
     // Opened again, it shows its text at once.
-    const auto* again = dynamic_cast<engine::ZoomEditButton*>(show({ note() }).front());
+    auto* again = dynamic_cast<engine::ZoomEditButton*>(show({ note() }).front());
     EXPECT_EQ(again->text(), "Laves");
     EXPECT_TRUE(again->isOpened());
+}
+
+TEST_F(NoteTest, WhatFindsNoRoomIsToldAndStoredOnceThereIsSome)
+{
+    QStringList told;
+    stage->listen(engine::notice::WorkStorage, stage.get(),
+        [&](Event& event) { told << event.info()["isStored"].toText(); });
+    stored = R"({"text":"Lave","opened":true})";
+    isFull = true;
+    show({ note() });
+    stage->click({ 200, 130 }); // into the box
+    stage->type("s");
+    show({});
+    EXPECT_EQ(text(), "Lave");
+    EXPECT_TRUE(dynamic_cast<engine::ZoomEditButton*>(show({ note() }).front())->text().contains('s'));
+    isFull = false;
+    passThreeSeconds();
+    EXPECT_EQ(text().size(), 5);
+    EXPECT_EQ(told, QStringList({ "false", "true" }));
 }
 
 TEST_F(NoteTest, ItsCloseButtonPutsItAwayUntilTheNextTap)
@@ -180,6 +208,7 @@ TEST_F(NoteTest, ItsCloseButtonPutsItAwayUntilTheNextTap)
     stage->click(mark->toStage(mark->box().topRight())); // where the button stands
     stage->update();
     EXPECT_FALSE(mark->isOpened());
+    passThreeSeconds();
     EXPECT_EQ(stored.toText(), R"({"text":"Lave","opened":false})");
     stage->click(*mark);
     EXPECT_TRUE(mark->isOpened());
