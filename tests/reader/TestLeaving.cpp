@@ -134,7 +134,7 @@ TEST_F(Leaving, atTheSystemsWordAsksNothing)
 
 TEST_F(Leaving, staysUntilTheUserHasReadWhatIsLost)
 {
-    engine().dispatchBubbling(
+    host->bookManager()->component()->dispatchBubbling(
         engine::notice::WorkStorage, Value::object({ { "name", "votre carte" }, { "isStored", false } }));
     press("confirmButton");
     EXPECT_TRUE(ends([this] {

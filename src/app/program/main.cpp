@@ -65,6 +65,7 @@ int main(int argc, char** argv)
     QApplication application(given.count(), given.texts());
     QApplication::setApplicationName("Tessaro");
     QApplication::setApplicationVersion(TESSARO_VERSION);
+    QLocale::setDefault(QLocale(QLocale::French, QLocale::France)); // web pages learn of it, too
     QTranslator french; // for dialogs that aren't ours
     if (french.load("qtbase_fr", QLibraryInfo::path(QLibraryInfo::TranslationsPath)))
         QApplication::installTranslator(&french);

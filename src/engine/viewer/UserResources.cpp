@@ -107,6 +107,7 @@ void UserResources::askForLink()
 {
     _screen.linkResourcePopup->setVisible(true);
     _screen.linkResourcePopup->bringToFront();
+    _screen.linkResourcePopup->LinkResourceTextInput->takeFocus();
 }
 
 void UserResources::storeLink()

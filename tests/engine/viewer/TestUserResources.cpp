@@ -179,6 +179,10 @@ TEST_F(TestUserResources, ImportsFilesUpToTheirLimit)
         workers().waitForDone();
         QCoreApplication::processEvents();
         EXPECT_EQ(popup().isVisible(), size == Most);
+        if (size > Most) {
+            ASSERT_TRUE(stage->find("confirmButton")) << "that is said";
+            click(*stage->find("confirmButton"));
+        }
     }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/viewer/additions/AddResourceToolsBar.h"
 
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/viewer/additions/AdditionSkins.h"
 #include "runtime/events/Background.h"
@@ -112,8 +113,9 @@ void AddResourceToolsBar::chooseFile()
 {
     FileDialog::current().open(*this, [this](const QString& file) {
         const QFileInfo info(file);
-        if (info.size() <= MAX_SIZE)
-            load(file, info.fileName(), kindOf(info.fileName()));
+        if (info.size() > MAX_SIZE)
+            return refuse("Ce fichier est trop grand. Il peut avoir 100 Mo au plus.");
+        load(file, info.fileName(), kindOf(info.fileName()));
     });
 }
 
@@ -131,9 +133,15 @@ void AddResourceToolsBar::load(const QString& file, const QString& name, const K
     inBackground(
         *this, [file] { return readWhole(file); },
         [=, this](const Value& content) {
-            if (!content.isNull())
-                save(Navigation::SAVE_RESOURCE_FILE, kind, name, content);
+            if (content.isNull())
+                return refuse("Ce fichier ne peut pas être lu.");
+            save(Navigation::SAVE_RESOURCE_FILE, kind, name, content);
         });
+}
+
+void AddResourceToolsBar::refuse(const QString& reason)
+{
+    std::make_shared<CustomAlert>(reason)->open(*this, true);
 }
 
 // ---- Recordings

@@ -33,6 +33,7 @@ private:
     void chooseFile();
     void choosePicture();
     void load(const QString& file, const QString& name, const Kind& kind);
+    void refuse(const QString& reason);
     void toggleRecorder();
     void onRecorded(runtime::Event& event);
     void save(
