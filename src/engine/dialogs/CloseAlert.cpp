@@ -9,6 +9,12 @@ using namespace runtime;
 namespace engine {
 namespace {
 
+QString beginningOf(const QString& title)
+{
+    constexpr double Longest = 600; // about two lines of the question
+    return QFontMetricsF(theme::font()).elidedText(title, Qt::ElideRight, Longest);
+}
+
 class ClosingSkin : public Skin {
     void build() override
     {
@@ -30,6 +36,11 @@ CloseAlert::CloseAlert(const QString& question)
     addButton("confirmButton", "Oui").listen(pointer::Click, this, &CloseAlert::confirm);
     listen(popup::Close, this,
         [this](Event& event) { dispatch(event.info()["commit"].toBool() ? CONFIRM : CANCEL); });
+}
+
+CloseAlert::CloseAlert(const QString& question, const QString& title)
+    : CloseAlert(question.arg(beginningOf(title)))
+{
 }
 
 void CloseAlert::back()

@@ -15,6 +15,8 @@ public:
     inline static const runtime::EventType CANCEL = "cancel"; // or it was taken away
 
     explicit CloseAlert(const QString& question);
+    // About what the user has named: its title stands for "%1", the beginning of a very long one.
+    CloseAlert(const QString& question, const QString& title);
     // The back key, which asks whether to quit, doesn't answer that, too. Once confirmed, nothing is left but
     // the word that the application is closing.
     void setClosesApplication(bool closes) { _closesApplication = closes; }

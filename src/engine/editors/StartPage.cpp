@@ -70,9 +70,7 @@ QString StartPage::titleOf(const Value& document) const
 
 void StartPage::askToDelete(const Value& document)
 {
-    constexpr double Longest = 600; // about two lines of the question
-    const auto title = QFontMetricsF(theme::font()).elidedText(titleOf(document), Qt::ElideRight, Longest);
-    const auto question = std::make_shared<engine::CloseAlert>(_words.deletion.arg(title));
+    const auto question = std::make_shared<engine::CloseAlert>(_words.deletion, titleOf(document));
     question->listen(engine::CloseAlert::CONFIRM, this, [this, document] { dispatch(Delete, document); });
     question->open(*this, true);
 }

@@ -23,7 +23,7 @@ SlideController::SlideController(const SlideData& slide, bool isSelected, QSizeF
 
 void SlideController::showPosition()
 {
-    auto label = make<Label>(QString("%1").arg(_position, 2, 10, QChar('0')), 12, theme::SecondaryText);
+    auto label = make<Label>(QString("%1").arg(_position, 2, 10, QChar('0')), 14, theme::Graphite);
     label->wish({ .left = 5, .bottom = 3 });
 }
 
@@ -35,6 +35,12 @@ std::shared_ptr<Button> SlideController::addDeleteButton()
     button->setToolTip("Supprimer cette page");
     button->wish({ .right = 2, .top = 2 });
     return button;
+}
+
+bool SlideController::hits(QPointF point) const
+{
+    const auto margin = std::max(0.0, (theme::Touch - height()) / 2);
+    return box().adjusted(0, -margin, 0, margin).contains(point);
 }
 
 void SlideController::draw(QPainter& painter)

@@ -17,7 +17,7 @@ public:
     void showPosition();
     std::shared_ptr<runtime::Button> addDeleteButton();
 
-    bool hits(QPointF point) const override { return box().contains(point); }
+    bool hits(QPointF point) const override; // above and below it, too, where it is low
 
 protected:
     void draw(QPainter& painter) override;

@@ -91,11 +91,11 @@ void WorkSpace::makeBoard()
     _annotationsBoard->setName("playBoard");
     _annotationsBoard->listen(AnnotationsEvent::ANNOTATIONS_UPDATE, this, &WorkSpace::drawn);
     _annotationsBoard->listen(text::Change, this, &WorkSpace::drawn);
-    _toolsBar = _panels->make<ToolsBar>();
     _toolsBar->setName("playToolsBar");
     _toolsBar->setSkinName(ToolsBarSkinName);
     _toolsBar->wish({ .bottom = StripHeight + theme::Step, .horizontalCenter = 0 });
     _toolsBar->setToolComponent(_annotationsBoard);
+    _toolsHandle.setBounds([this] { return _panels->box().adjusted(0, 0, 0, -StripHeight); });
     _toolsBar->setVisible(false);
     _toolsBar->listen(ToolsBar::Closed, this, [this] { _previewDrawingToolsTb->setSelected(false); });
     _previewDrawingToolsTb->listen(pointer::Click, this, [this] {
@@ -175,7 +175,7 @@ void WorkSpace::askToDeleteSlide(const QString& id)
         && !(drawn && !drawn->children().empty()))
         return doDeleteSlide(id);
     const auto question = std::make_shared<CloseAlert>(
-        QString("Supprimer la page « %1 » et tout ce qu’elle contient ?").arg(asked->title));
+        "Supprimer la page « %1 » et tout ce qu’elle contient ?", asked->title);
     question->listen(CloseAlert::CONFIRM, this, [this, id] { doDeleteSlide(id); });
     question->open(*this, true);
 }

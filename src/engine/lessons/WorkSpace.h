@@ -3,6 +3,7 @@
 #include "engine/board/tools/ToolsBar.h"
 #include "engine/lessons/ControlPanel.h"
 #include "engine/lessons/SlideDesk.h"
+#include "runtime/components/MoveHandle.h"
 
 namespace engine::lessons {
 
@@ -78,7 +79,8 @@ private:
 
     std::shared_ptr<AnnotationsBoard> _annotationsBoard
         = std::make_shared<AnnotationsBoard>(); // the player's
-    std::shared_ptr<ToolsBar> _toolsBar;
+    std::shared_ptr<ToolsBar> _toolsBar = _panels->make<ToolsBar>();
+    runtime::MoveHandle _toolsHandle{ *_toolsBar }; // away from what is drawn on
     std::shared_ptr<runtime::ToggleButton> _previewDrawingToolsTb;
 };
 

@@ -78,6 +78,7 @@ void SlideNode::setResourceData(const Value& resource)
     }
     SheetNode::setResourceData(resource);
     _texts->bringToFront();
+    redraw();
 }
 
 void SlideNode::typed()
@@ -100,6 +101,7 @@ std::vector<ElementTool> SlideNode::tools()
     size.place = [this] {
         return area().bottomRight();
     };
+    size.offset = { theme::Touch / 2, 0 }; // beside the title
     const auto shows = [this] {
         showResource();
     };
@@ -139,7 +141,8 @@ void SlideNode::draw(QPainter& painter)
         painter.setPen(QPen(theme::Selection, 10, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin));
         painter.drawRect(box().adjusted(0, 0, 0, TileTexts::TITLE_BAR_HEIGHT));
     }
-    painter.fillRect(box(), theme::PaperHovered);
+    const bool showsSign = media() && media()->isSign();
+    painter.fillRect(box(), showsSign ? theme::Graphite : theme::PaperHovered);
 }
 
 } // namespace engine::slides

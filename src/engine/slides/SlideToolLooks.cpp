@@ -77,7 +77,7 @@ std::vector<ButtonLook> slideToolLooks()
         tab("ArrowsToolCourseSkin", { white("lineArrows").faintIn(DisabledStates) }),
         tab("RoundFormCourseSkin", { white("circle") }),
         tab("SquareFormCourseSkin", { white("square") }),
-        tab("TextToolCourseSkin", { white("text") }),
+        tab("TextToolCourseSkin", { white("keyboard") }),
         tab("EraseBtnCourseSkin", { white("eraser").faintIn(DisabledStates) }),
         flat("PostitToolTbSkin", "note", DisabledStates),
         flat("TextEditorToolTbSkin", "text", {}),

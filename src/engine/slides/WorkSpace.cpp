@@ -79,6 +79,7 @@ void WorkSpace::makeTools()
     _toolsBar->validateNow(); // there is a pointer to choose
     _toolsBar->show(false);
     toggle->listen(pointer::Click, this, [this, toggle = toggle.get()] {
+        select(nullptr);
         _toolsBar->show(toggle->isSelected());
         _toolsBar->disableTools();
         _annotationsBoard->toolsDisable();

@@ -230,6 +230,24 @@ TEST_F(Lesson, KeepsTextsAndDrawingsOnThePaper)
     EXPECT_TRUE(slide().stageBox().adjusted(-1, -1, 1, 1).contains(board.stageBox()));
 }
 
+TEST_F(Lesson, HasItsControlsWithinReach)
+{
+    newLesson();
+    addSlide();
+    dropResource("volcan-image", at(100, 100));
+    EXPECT_FALSE(see("resizer").stageBox().intersects(see("titleTf").stageBox()));
+    stage->setStageSize({ 600, 1024 });
+    stage->update();
+    EXPECT_LE(see("exportPdfBtn").stageBox().right(), see("closeButton").stageBox().left());
+    EXPECT_GE(see("slideNameTxt").stageBox().width(), theme::Touch);
+
+    press("previewBtn");
+    press("showPreviewBtn");
+    stage->click(see("slide1").stageBox().center() + QPointF(0, theme::Touch / 2 - 1));
+    stage->update();
+    EXPECT_EQ(lesson().slide()->position, 1) << "its thumbnail is lower than a finger";
+}
+
 TEST_F(Lesson, IsOpenedWithoutSlides)
 {
     newLesson();

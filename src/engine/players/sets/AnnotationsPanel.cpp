@@ -153,8 +153,7 @@ void AnnotationsPanel::askToRemove(const Value& set)
 {
     _dropDown->close();
     const auto question = std::make_shared<CloseAlert>(
-        QString("Supprimer le jeu « %1 » ? Ses dessins seront effacés sur toutes les pages.")
-            .arg(set["name"].toText()));
+        "Supprimer le jeu « %1 » ? Ses dessins seront effacés sur toutes les pages.", set["name"].toText());
     question->listen(CloseAlert::CONFIRM, this, [this, id = set["id"]] {
         say(Tell::REMOVE_ANNOTATION_LIST, Value::object({ { "id", id } }));
     });
