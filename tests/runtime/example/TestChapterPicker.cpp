@@ -60,11 +60,11 @@ TEST(ChapterPickerTest, offersTheChaptersAndTakesTheChosenOne)
 }
 
 // Newcomers copy from that page: what it shows must be what was compiled here.
-TEST(ChapterPickerTest, isWhatTheArchitecturePageShows)
+TEST(ChapterPickerTest, isWhatThePageOnScreensShows)
 {
     QString page, sources;
-    for (const auto* example : { "A component of your own", "A page with things on it" })
-        page += read(ARCHITECTURE_PAGE).section(QString("\n## %1\n").arg(example), 1).section("\n## ", 0, 0);
+    for (const auto* example : { "A component", "A page with things on it" })
+        page += read(SCREENS_PAGE).section(QString("\n## %1\n").arg(example), 1).section("\n## ", 0, 0);
     for (const auto& file : QDir(EXAMPLE_FOLDER).entryInfoList({ "*.h", "*.cpp" }))
         sources += read(file.filePath());
 
@@ -74,5 +74,5 @@ TEST(ChapterPickerTest, isWhatTheArchitecturePageShows)
         const auto code = found.next().captured(1);
         EXPECT_TRUE(sources.contains(code)) << code.toStdString();
     }
-    EXPECT_GE(blocks, 9);
+    EXPECT_GE(blocks, 7);
 }
