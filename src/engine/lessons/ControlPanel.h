@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/exercises/tiles/HeldFinger.h"
 #include "engine/lessons/SlideController.h"
+#include "runtime/components/HeldFinger.h"
 #include "runtime/popups/Callout.h"
 
 namespace engine::lessons {
@@ -20,7 +20,7 @@ private:
     std::shared_ptr<runtime::Callout> _newOptionsContainer
         = std::make_shared<runtime::Callout>(runtime::Callout::Side::Start, runtime::Callout::Side::Before);
     std::shared_ptr<SlideStrip> _slidesCont;
-    std::unique_ptr<HeldFinger> _finger; // while it drags the open slide
+    std::unique_ptr<runtime::HeldFinger> _finger; // while it drags the open slide
 };
 
 // The strip below a lesson that is played. It shows the slides only while the user wishes to see them.

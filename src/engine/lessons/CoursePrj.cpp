@@ -30,8 +30,9 @@ CoursePrj::CoursePrj()
     for (const auto& [wish, command] :
         { std::pair{ StartPage::Open, CMD_COURSE_DATA }, std::pair{ StartPage::Copy, CMD_COPY_COURSE },
             std::pair{ StartPage::Delete, CMD_DELETE_COURSE } })
-        _startPage->listen(wish, this,
-            [this, command](Event& event) { ask(EditorEvent::REQUEST_DATA, command, event.info()["id"]); });
+        _startPage->listen(wish, this, [this, command = command](Event& event) {
+            ask(EditorEvent::REQUEST_DATA, command, event.info()["id"]);
+        });
     // What climbs from the slides is for the host of this editor alone.
     for (const auto& type : { EditorEvent::REQUEST_DATA, EditorEvent::SEND_DATA, EditorEvent::SHOW_RESOURCE,
              EditorEvent::CHANGED, EditorEvent::READY, EditorEvent::OPEN_RESOURCES_PANEL })

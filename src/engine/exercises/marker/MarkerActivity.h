@@ -4,8 +4,8 @@
 #include "engine/exercises/format/ExerciseContent.h"
 #include "engine/exercises/marker/ColorBar.h"
 #include "engine/exercises/marker/MarkerDisplay.h"
-#include "engine/exercises/tiles/HeldFinger.h"
 #include "engine/exercises/tiles/TilePaper.h"
+#include "runtime/components/HeldFinger.h"
 
 namespace engine {
 
@@ -60,7 +60,7 @@ private:
     std::shared_ptr<TilePaper> _paper;
     std::optional<QPointF> _corner; // where the text begins; none: where the document puts it
 
-    std::unique_ptr<HeldFinger> _finger; // while it marks
+    std::unique_ptr<runtime::HeldFinger> _finger; // while it marks
     Range _range;
     int _strokes = 0; // so far; each word knows that which went over it last
     bool _isLocked = false;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/exercises/match/MatchLine.h"
-#include "engine/exercises/tiles/HeldFinger.h"
 #include "engine/exercises/tiles/TileDisplay.h"
+#include "runtime/components/HeldFinger.h"
 
 namespace engine {
 
@@ -18,7 +18,7 @@ private:
     void beginLine(runtime::PointerEvent& press);
     void endLine();
 
-    std::unique_ptr<HeldFinger> _finger;
+    std::unique_ptr<runtime::HeldFinger> _finger;
     std::shared_ptr<MatchLine> _line; // above all else, while the finger draws
 };
 

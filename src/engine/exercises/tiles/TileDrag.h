@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/exercises/tiles/HeldFinger.h"
+#include "runtime/components/HeldFinger.h"
 
 namespace engine {
 
@@ -20,7 +20,7 @@ public:
 
 private:
     runtime::View& _tile;
-    std::unique_ptr<HeldFinger> _finger;
+    std::unique_ptr<runtime::HeldFinger> _finger;
 };
 
 } // namespace engine

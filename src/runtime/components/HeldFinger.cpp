@@ -1,13 +1,11 @@
-#include "engine/exercises/tiles/HeldFinger.h"
+#include "runtime/components/HeldFinger.h"
 
 #include "runtime/components/Scroller.h"
 #include "runtime/views/Stage.h"
 
 #include <algorithm>
 
-namespace engine {
-
-using namespace runtime;
+namespace runtime {
 
 HeldFinger::HeldFinger(View& item, PointerEvent& press, Moved moved, const Ended& ended)
     : _scroller(item.ancestor<Scroller>())
@@ -60,4 +58,4 @@ bool isBeneathFinger(const View& view)
     return point.x() > 0 && point.y() > 0 && point.x() < view.width() && point.y() < view.height();
 }
 
-} // namespace engine
+} // namespace runtime

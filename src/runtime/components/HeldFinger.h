@@ -3,32 +3,30 @@
 #include "runtime/components/PointerDrag.h"
 
 namespace runtime {
-class Scroller;
-}
 
-namespace engine {
+class Scroller;
 
 // Follows a finger that has pressed an item, from the press on: the scroller around the item doesn't take it
 // over. Held at the scroller's edge, the finger scrolls on, so that everything can be reached.
-class HeldFinger : private runtime::Owner {
+class HeldFinger : private Owner {
 public:
     using Moved = std::function<void(QPointF stagePoint)>; // or what lies beneath it did
     using Ended = std::function<void(bool isLifted)>; // false: something else took it, or the item went
 
-    HeldFinger(runtime::View& item, runtime::PointerEvent& press, Moved moved, const Ended& ended);
+    HeldFinger(View& item, PointerEvent& press, Moved moved, const Ended& ended);
 
 private:
     void follow(QPointF stagePoint);
     QPointF pace() const; // pixels to scroll in a millisecond
 
-    runtime::Scroller* _scroller; // null: there is none
+    Scroller* _scroller; // null: there is none
     Moved _moved;
     QPointF _point;
     bool _isScrolling = false;
-    runtime::PointerDrag _drag;
+    PointerDrag _drag;
 };
 
 // Whether a view lies beneath the finger, or where it was lifted. Its edge is outside.
-bool isBeneathFinger(const runtime::View& view);
+bool isBeneathFinger(const View& view);
 
-} // namespace engine
+} // namespace runtime
