@@ -1,9 +1,9 @@
 #include "Damage.h"
 #include "Target.h"
 
+#include <QApplication>
 #include <QElapsedTimer>
 #include <QFileInfo>
-#include <QApplication>
 
 #include <ctime>
 #include <sys/resource.h>

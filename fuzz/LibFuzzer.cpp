@@ -1,8 +1,8 @@
 #include "Target.h"
 
+#include <QApplication>
 #include <QCryptographicHash>
 #include <QDir>
-#include <QApplication>
 
 // For long runs with clang: `fuzz_movies FOLDER` keeps what it learns in the folder, and begins with the
 // target's seeds.

@@ -8,12 +8,14 @@ namespace {
 void makeASlideOfResources(Tour& tour)
 {
     tour.press(*drawerOfPaper(tour).find("collapseButton"));
-    addResource(tour, 0, onPaper(tour, 0.05, 0.12));
-    addResource(tour, 1, onPaper(tour, 0.4, 0.12));
-    addResource(tour, 2, onPaper(tour, 0.05, 0.6));
+    addResource(tour, 0, onPaper(tour, 0.08, 0.12));
+    tour.rest(Tour::Seconds(1)); // for its picture, which says how large it is
+    tour.drag(tour.see("resizer").stageBox().center(), onPaper(tour, 0.6, 0.8));
+    addResource(tour, 1, onPaper(tour, 0.66, 0.12));
+    addResource(tour, 2, onPaper(tour, 0.66, 0.4));
     tour.press(*drawerOfPaper(tour).find("collapseButton"));
-    tour.rest(Tour::Seconds(1)); // for their pictures
-    tour.type("commentTa", "Que voit-on au premier plan ?");
+    tour.rest(Tour::Seconds(1));
+    tour.type("commentTa", "D’où vient ce bruit ?");
     showBothWays(tour, "cours-ressources");
 }
 

@@ -1,6 +1,5 @@
 #include "app/TourSteps.h"
 #include "runtime/components/Button.h"
-#include "runtime/components/Plate.h"
 #include "runtime/looks/ButtonLook.h"
 
 #include <algorithm>

@@ -27,13 +27,13 @@ void leafThroughAGallery(Tour& tour)
     const auto pictures = runtime::json::parse(
         R"([{ "use": "launch_file", "filename": "zarn:/ressources/galerie/galerie.xml" }])");
     const auto request = std::make_shared<engine::AddResourceRequest>();
-    request->setRequest(Value::object(
-        { { "resource_type", "gallery" }, { "title", "Quatre images de la Terre" }, { "assets", *pictures } }));
+    request->setRequest(Value::object({ { "resource_type", "gallery" },
+        { "title", "Quatre images de la Terre" }, { "assets", *pictures } }));
     engine::runRequest(page, request, [&page](engine::ITabroRequest& added) {
         const auto gallery
             = Value::object({ { "resource_id", added.data() }, { "resource_type_code", "gallery" } });
-        page.dispatch(engine::BookNavigationEvent(
-            engine::BookNavigationEvent::PLAY_RESOURCE_REQUEST, gallery, true));
+        page.dispatch(
+            engine::BookNavigationEvent(engine::BookNavigationEvent::PLAY_RESOURCE_REQUEST, gallery, true));
     });
     tour.rest(ForAFile);
     tour.press("nextButton");

@@ -41,8 +41,8 @@ QString accountFolder(const UserVo& user)
     const auto folder = storage.filePath("accounts/" + nameOf(user));
     if (QFileInfo(folder).isDir())
         return folder;
-    const bool isThere = user.profil == UserProxy::PROFIL_ADMIN ? storage.mkpath(folder)
-                                                                : takeSharedFiles(storage, folder);
+    const bool isThere
+        = user.profil == UserProxy::PROFIL_ADMIN ? storage.mkpath(folder) : takeSharedFiles(storage, folder);
     return isThere ? folder : QString();
 }
 

@@ -3,7 +3,6 @@
 #include "books/Logger.h"
 #include "books/PathUtil.h"
 #include "books/ZarnMng.h"
-#include "engine/events/Answerable.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "reader/DeviceScreen.h"
 #include "reader/tools/DeviceUtil.h"

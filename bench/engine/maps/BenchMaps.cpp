@@ -117,7 +117,8 @@ void compareDragging(bench::Floors& floors, const MapData& map)
     constexpr QPointF Step(3, 2);
     PlainMap plain(map);
     const auto covered = plain.coveredBy(Hub, Step);
-    bench::PlainWindow window(Screen, [&](QPainter& painter) { plain.draw(painter, covered.boundingRect()); });
+    bench::PlainWindow window(
+        Screen, [&](QPainter& painter) { plain.draw(painter, covered.boundingRect()); });
     bool isThere = false;
     floors.compare(
         "a step of dragging a node with ten links, 200 nodes in sight", 1.5,

@@ -1,12 +1,12 @@
 #include "engine/editors/EditorSkins.h"
 
 #include "engine/editors/StartPage.h"
-#include "engine/media/crop/ResizableDisplayArea.h"
 #include "runtime/components/Plate.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/StyleSheet.h"
 #include "runtime/events/Once.h"
 #include "runtime/looks/CommonLooks.h"
+#include "runtime/pictures/PictureView.h"
 
 using namespace runtime;
 

@@ -3,7 +3,6 @@
 #include "engine/editors/EditorEvent.h"
 #include "engine/editors/EditorSheet.h"
 #include "engine/editors/EditorSkins.h"
-#include "runtime/components/Plate.h"
 #include "runtime/views/Stage.h"
 
 #include <cmath>

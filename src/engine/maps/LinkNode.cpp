@@ -2,7 +2,6 @@
 
 #include "engine/editors/EditorSheet.h"
 #include "engine/editors/EditorSkins.h"
-#include "engine/maps/MapSkins.h"
 #include "runtime/views/Stage.h"
 
 #include <QPainter>

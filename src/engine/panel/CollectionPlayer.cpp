@@ -4,7 +4,6 @@
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/FileRequest.h"
 #include "engine/panel/PanelSkins.h"
-#include "engine/panel/ResourcesPanelEvent.h"
 #include "engine/text/TagConverter.h"
 
 using namespace runtime;

@@ -76,8 +76,7 @@ void Fingers::pinch(const Places& before)
     if (!before.contains(a) || !before.contains(b))
         return;
     const QLineF then(before.at(a), before.at(b));
-    _stage.stepPinch(
-        now.center(), now.length() / std::max(1.0, then.length()), now.center() - then.center());
+    _stage.stepPinch(now.center(), now.length() / std::max(1.0, then.length()), now.center() - then.center());
 }
 
 } // namespace runtime

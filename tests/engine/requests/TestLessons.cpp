@@ -1,7 +1,6 @@
 #include "SampleBookTest.h"
 #include "ScriptedHost.h"
 
-#include "engine/requests/BootstrapDataRequest.h"
 #include "engine/requests/LessonCopyRequest.h"
 #include "engine/requests/LessonGetDataRequest.h"
 #include "engine/requests/LessonGetResourceDataRequest.h"

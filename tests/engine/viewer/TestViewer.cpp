@@ -1,6 +1,5 @@
 #include "ViewerTest.h"
 
-#include "runtime/components/Plate.h"
 #include "runtime/system/PlatformInfo.h"
 
 using namespace runtime;

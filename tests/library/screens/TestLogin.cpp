@@ -1,4 +1,3 @@
-#include "library/ErrorMessage.h"
 #include "library/LoginCommand.h"
 #include "library/screens/LoginView.h"
 #include "library/screens/ScreenTest.h"

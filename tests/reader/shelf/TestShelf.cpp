@@ -1,5 +1,4 @@
 #include "books/Database.h"
-#include "books/PathUtil.h"
 #include "books/ZarnMng.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "reader/shelf/BookImporterEvent.h"

@@ -60,9 +60,18 @@ TEST(Movie, SaysWhyItCannotBeRead)
 TEST(Movie, LivesWhenItHasMoreThanAPicture)
 {
     const std::pair<const char*, std::function<void(MovieWriter&)>> cases[] = {
-        { "frames", [](auto& movie) { movie.endFrame(2); } },
-        { "script", [](auto& movie) { movie.add(Tag::DoAction, { "\x07\x00", 2 }); } },
-        { "moving sprite", [](auto& movie) { movie.add(Tag::DefineSprite, { "\x01\x00\x02\x00", 4 }); } },
+        { "frames",
+            [](auto& movie) {
+                movie.endFrame(2);
+            } },
+        { "script",
+            [](auto& movie) {
+                movie.add(Tag::DoAction, { "\x07\x00", 2 });
+            } },
+        { "moving sprite",
+            [](auto& movie) {
+                movie.add(Tag::DefineSprite, { "\x01\x00\x02\x00", 4 });
+            } },
         { "sprite with a script",
             [](auto& movie) {
                 movie.add(Tag::DefineSprite, { "\x01\x00\x01\x00\x02\x03\x07\x00", 8 });

@@ -1,5 +1,4 @@
 #include "runtime/components/Label.h"
-#include "runtime/components/Plate.h"
 #include "runtime/text/RichLabel.h"
 #include "runtime/views/Stage.h"
 

@@ -1,6 +1,5 @@
 #include "engine/board/editor/ColorPickerCallout.h"
 #include "engine/board/editor/DravelleExtendedRichTextEditor.h"
-#include "runtime/components/Plate.h"
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/values/Xml.h"
 #include "runtime/views/Stage.h"

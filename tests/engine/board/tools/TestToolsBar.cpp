@@ -2,7 +2,6 @@
 #include "engine/board/tools/TrashAlert.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "runtime/components/Skin.h"
-#include "runtime/popups/Callout.h"
 #include "runtime/views/Stage.h"
 
 #include <gtest/gtest.h>

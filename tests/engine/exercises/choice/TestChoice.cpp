@@ -148,7 +148,8 @@ TEST_F(Choice, KeepsItsTextInTheBoxThatTheDocumentGivesIt)
         EXPECT_NE(picture.copy(words), blank.copy(words)) << style << width;
         QPainter(&picture).fillRect(box, Qt::white);
         EXPECT_EQ(picture, blank) << style << width; // nothing beside it
-        if (width > 50)
+        if (width > 50) {
             EXPECT_EQ(activity->display("a")->width(), width);
+        }
     }
 }

@@ -264,7 +264,8 @@ TEST_F(ExerciseWindow, PlaysAFilmOfTheBookAndASoundOfItsOwn)
     for (auto* player : { &film, &sound }) {
         EXPECT_TRUE(QTest::qWaitFor([&] { return player->media().isReady(); })) << qPrintable(player->mode());
         stage->click(*player->playPauseButton);
-        EXPECT_TRUE(QTest::qWaitFor([&] { return player->media().isPlaying(); })) << qPrintable(player->mode());
+        EXPECT_TRUE(QTest::qWaitFor([&] { return player->media().isPlaying(); }))
+            << qPrintable(player->mode());
     }
     EXPECT_TRUE(QTest::qWaitFor([&] {
         stage->update();
