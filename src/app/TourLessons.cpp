@@ -15,7 +15,7 @@ void makeASlideOfResources(Tour& tour)
     addResource(tour, 2, onPaper(tour, 0.66, 0.4));
     tour.press(*drawerOfPaper(tour).find("collapseButton"));
     tour.rest(Tour::Seconds(1));
-    tour.type("commentTa", "D’où vient ce bruit ?");
+    tour.type("commentTa", "Que remarquez-vous ?");
     showBothWays(tour, "cours-ressources");
 }
 
