@@ -86,7 +86,9 @@ void ToolAnswers::print()
 
 void ToolAnswers::openExternalPlayer(Event& event)
 {
-    externalPlayer::open(event.info()["source"].toText());
+    if (!externalPlayer::open(event.info()["source"].toText()))
+        std::make_shared<engine::CustomAlert>("Ce document ne peut pas être ouvert sur cet appareil.")
+            ->open(_host, true);
 }
 
 void ToolAnswers::openVirtualClasses()

@@ -8,21 +8,20 @@ using runtime::OtherApplications;
 
 namespace reader {
 
-void AppLauncher::launchApp(const QString& application, const QString& parameter)
+bool AppLauncher::launchApp(const QString& application, const QString& parameter)
 {
-    if (application == GENERIC && !parameter.isEmpty())
-        OtherApplications::current().openFile(parameter);
+    return application == GENERIC && !parameter.isEmpty() && OtherApplications::current().openFile(parameter);
 }
 
-void FileLauncher::launchFile(const QString& path)
+bool FileLauncher::launchFile(const QString& path)
 {
-    AppLauncher::launchApp(AppLauncher::GENERIC, path);
+    return AppLauncher::launchApp(AppLauncher::GENERIC, path);
 }
 
-void FileLauncherIOS::launchFile(const QString& name)
+bool FileLauncherIOS::launchFile(const QString& name)
 {
     const auto documents = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
-    OtherApplications::current().openFile(documents + '/' + name);
+    return OtherApplications::current().openFile(documents + '/' + name);
 }
 
 } // namespace reader

@@ -57,24 +57,24 @@ QString copyInto(const QString& folder, const QString& file, const QString& name
 
 } // namespace
 
-void externalPlayer::open(const QString& source)
+bool externalPlayer::open(const QString& source)
 {
     const QFileInfo file(runtime::localFile(source));
     const auto name = cleanName(file.fileName());
     if (!file.isFile() || !Kinds.contains(QFileInfo(name).suffix().toLower()))
-        return;
+        return false;
 
     const auto device = DeviceUtil::getInstance().deviceType();
-    if (device == DeviceUtil::IOS) {
-        if (!copyInto(folder(QStandardPaths::DocumentsLocation), file.filePath(), name).isEmpty())
-            FileLauncherIOS::launchFile(name);
-    } else if (device == DeviceUtil::ANDROID) {
+    if (device == DeviceUtil::IOS)
+        return !copyInto(folder(QStandardPaths::DocumentsLocation), file.filePath(), name).isEmpty()
+            && FileLauncherIOS::launchFile(name);
+    if (device == DeviceUtil::ANDROID) {
         const auto copies = folder(QStandardPaths::DesktopLocation) + '/' + CopiesFolder;
-        if (const auto copy = copyInto(copies, file.filePath(), name); !copy.isEmpty())
-            FileLauncher::launchFile(copy);
-    } else if (const auto copy = copyInto(copiesOnDesktops(), file.filePath(), name); !copy.isEmpty()) {
-        runtime::OtherApplications::current().openFile(copy);
+        const auto copy = copyInto(copies, file.filePath(), name);
+        return !copy.isEmpty() && FileLauncher::launchFile(copy);
     }
+    const auto copy = copyInto(copiesOnDesktops(), file.filePath(), name);
+    return !copy.isEmpty() && runtime::OtherApplications::current().openFile(copy);
 }
 
 void externalPlayer::deleteCopies()

@@ -19,9 +19,9 @@ void OtherApplications::openInBrowser(const QString& address)
         openFile(file);
 }
 
-void OtherApplications::open(const QUrl& address)
+bool OtherApplications::open(const QUrl& address)
 {
-    QDesktopServices::openUrl(address);
+    return QDesktopServices::openUrl(address);
 }
 
 } // namespace runtime

@@ -11,13 +11,13 @@ class OtherApplications : public DeviceService<OtherApplications> {
 public:
     virtual ~OtherApplications() = default;
 
-    void openFile(const QString& file) { open(QUrl::fromLocalFile(file)); }
+    bool openFile(const QString& file) { return open(QUrl::fromLocalFile(file)); } // false: none takes it
     // A page of the net, or one unpacked from the open book. Anything else could be run instead of shown:
     // nothing happens.
     void openInBrowser(const QString& address);
 
 protected:
-    virtual void open(const QUrl& address);
+    virtual bool open(const QUrl& address);
 };
 
 } // namespace runtime

@@ -18,7 +18,11 @@ namespace {
 QStringList opened;
 
 struct Recorder : OtherApplications {
-    void open(const QUrl& address) override { opened << address.toLocalFile(); }
+    bool open(const QUrl& address) override
+    {
+        opened << address.toLocalFile();
+        return true;
+    }
 };
 
 // A home of its own, where files are opened by a stand-in.
@@ -70,7 +74,7 @@ TEST_F(ExternalPlayer, opensACopyWhereTheDeviceLooksForIt)
     for (const auto& [device, copy] : cases) {
         useDevice(device);
         file(copy, "old");
-        reader::externalPlayer::open(source);
+        EXPECT_TRUE(reader::externalPlayer::open(source));
         ASSERT_EQ(opened, QStringList(path(copy)));
         QFile file(path(copy));
         EXPECT_TRUE(file.open(QIODevice::ReadOnly) && file.readAll() == "new");
@@ -87,8 +91,8 @@ TEST_F(ExternalPlayer, opensNothingThatCouldRun)
 {
     for (const auto* name : { "jeu.exe", "menu.desktop", "script.sh", "page.PY", "outil.AppImage",
              "macro.jar", "sans-nom", "carte.pdf.bat", "lien.url", "dessin.svg" })
-        reader::externalPlayer::open(file(name));
-    reader::externalPlayer::open(fileAddress(path("missing.pdf")));
+        EXPECT_FALSE(reader::externalPlayer::open(file(name)));
+    EXPECT_FALSE(reader::externalPlayer::open(fileAddress(path("missing.pdf"))));
     reader::externalPlayer::open("https://example.org/fiche.pdf");
     reader::externalPlayer::open({});
     EXPECT_TRUE(opened.isEmpty()) << opened.join(' ').toStdString();

@@ -151,7 +151,11 @@ TEST_F(PackageFilesTest, comeUnpackedFromArchives)
             : opened(opened)
         {
         }
-        void open(const QUrl& address) override { opened << address.toString(); }
+        bool open(const QUrl& address) override
+        {
+            opened << address.toString();
+            return true;
+        }
         QStringList& opened;
     };
     QStringList opened;

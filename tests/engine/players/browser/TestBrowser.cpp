@@ -9,7 +9,11 @@ namespace engine {
 namespace {
 
 struct Browser : runtime::OtherApplications {
-    void open(const QUrl& address) override { opened << address.toString(); }
+    bool open(const QUrl& address) override
+    {
+        opened << address.toString();
+        return true;
+    }
     static inline QStringList opened;
 };
 
