@@ -43,6 +43,8 @@ void Fingers::cancel()
 
 void Fingers::press(int finger)
 {
+    if (!_lastTap.takesAnother(_stage, _places.at(finger)))
+        return;
     _pressing = finger;
     _stage.press(_places.at(finger));
 }

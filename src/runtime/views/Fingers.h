@@ -1,5 +1,7 @@
 #pragma once
 
+#include "runtime/views/LastTap.h"
+
 #include <QPointF>
 
 #include <map>
@@ -30,6 +32,7 @@ private:
 
     Stage& _stage;
     Places _places;
+    LastTap _lastTap;
     std::optional<int> _pressing; // the finger that presses
     bool _isPinching = false;
 };

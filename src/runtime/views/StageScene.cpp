@@ -87,7 +87,7 @@ bool StageScene::mouse(QEvent& event)
         return true;
     else if (event.type() == QEvent::GraphicsSceneMouseRelease)
         _stage.release(mouse.scenePos(), mouse.modifiers());
-    else
+    else if (_lastTap.takesAnother(_stage, mouse.scenePos()))
         _stage.press(mouse.scenePos(), mouse.modifiers());
     event.accept();
     return true;

@@ -22,6 +22,7 @@ private:
 
     Stage& _stage;
     Fingers _fingers;
+    LastTap _lastTap;
     QHash<quint32, QString> _typed; // by the keys that are held: their releases may come without the shift
 };
 

@@ -79,6 +79,26 @@ TEST_F(WindowTest, mouseAndKeysReachATextField)
     EXPECT_EQ(password->text(), "secre");
 }
 
+TEST_F(WindowTest, aDoubleTapThatClosesSomethingPressesNothingBeneath)
+{
+    int presses = 0;
+    const auto beneath = stage->content().make<Button>();
+    beneath->fillParent();
+    beneath->listen(pointer::Click, beneath.get(), [&] { ++presses; });
+    const auto window = stage->content().make<Button>();
+    window->fillParent();
+    window->listen(pointer::Click, window.get(), [&] { window->removeFromParent(); });
+    stage->update();
+
+    QTest::mouseClick(viewport(), Qt::LeftButton, {}, { 50, 20 });
+    QTest::mouseClick(viewport(), Qt::LeftButton, {}, { 52, 21 });
+    EXPECT_EQ(presses, 0);
+    QTest::mouseClick(viewport(), Qt::LeftButton, {}, { 150, 20 });
+    EXPECT_EQ(presses, 1) << "elsewhere it is another one";
+    QTest::mouseClick(viewport(), Qt::LeftButton, {}, { 150, 20 });
+    EXPECT_EQ(presses, 2);
+}
+
 TEST_F(WindowTest, aFingerPansAListAndASecondOneEndsIt)
 {
     auto list = stage->content().make<List>();
