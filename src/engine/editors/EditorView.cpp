@@ -76,7 +76,8 @@ void EditorViewSkin::addName(const char* part, const QString& help, double width
 {
     auto name = tools().make<TextInput>();
     name->setToolTip(help);
-    name->wish({ .width = width, .height = 36, .percentWidth = width }); // on narrow screens, its share
+    name->setStyleName("bar");
+    name->wish({ .width = width, .percentWidth = width }); // on narrow screens, its share
     offer(part, name);
 }
 

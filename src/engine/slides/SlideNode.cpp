@@ -142,7 +142,8 @@ void SlideNode::draw(QPainter& painter)
         painter.drawRect(box().adjusted(0, 0, 0, TileTexts::TITLE_BAR_HEIGHT));
     }
     const bool showsSign = media() && media()->isSign();
-    painter.fillRect(box(), showsSign ? theme::Graphite : theme::PaperHovered);
+    const double seam = _texts->barsHeight() > 0 ? 1 : 0; // else light falls between picture and title
+    painter.fillRect(box().adjusted(0, 0, 0, seam), showsSign ? theme::Graphite : theme::PaperHovered);
 }
 
 } // namespace engine::slides

@@ -116,12 +116,22 @@ std::vector<ButtonLook> buttonLooks()
 
 // A white box with a hairline, which takes the accent colour while its text is edited.
 class TextInputSkin : public Skin {
+public:
+    // Its plate may be lower than what answers a finger.
+    explicit TextInputSkin(double margin = 0)
+        : _margin(margin)
+    {
+    }
+
+private:
     void build() override
     {
+        make<Plate>()->fillParent(); // hears the finger beside the other one
         _plate = make<Plate>(theme::Paper, theme::Corner);
-        _plate->fillParent();
+        _plate->wish({ .left = 0, .right = 0, .top = _margin, .bottom = _margin });
         auto display = part<View>("textDisplay");
-        display->wish({ .left = 12, .right = 12, .top = theme::Step, .bottom = theme::Step });
+        const auto inset = _margin + theme::Step;
+        display->wish({ .left = 12, .right = 12, .top = inset, .bottom = inset });
         wish({ .minHeight = theme::Touch });
     }
     void stateApplied() override
@@ -129,6 +139,7 @@ class TextInputSkin : public Skin {
         _plate->setBorder(isIn("focused") ? Border{ theme::Accent, 2 } : Border{ theme::Hairline });
     }
 
+    const double _margin;
     std::shared_ptr<Plate> _plate;
 };
 
@@ -205,6 +216,7 @@ StyleSheet defaultStyleSheet()
     addScrollBar("VScrollBarDefaultSkin", ScrollBarSkin::Ends::None);
     addScrollBar("AppVScrollBarDefaultSkin", ScrollBarSkin::Ends::PushButtons);
     skins::add<TextInputSkin>("TextInputSkin");
+    skins::add("BarTextInputSkin", [] { return std::make_shared<TextInputSkin>(4); });
 
     StyleSheet sheet;
     sheet.addDefaults({
@@ -218,6 +230,7 @@ StyleSheet defaultStyleSheet()
         { "VScrollBar", "VScrollBarDefaultSkin" },
         { "VScrollBar.stepped", "AppVScrollBarDefaultSkin" },
         { "TextInput", "TextInputSkin" },
+        { "TextInput.bar", "BarTextInputSkin" },
     });
     return sheet;
 }

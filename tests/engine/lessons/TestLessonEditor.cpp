@@ -239,7 +239,10 @@ TEST_F(Lesson, HasItsControlsWithinReach)
     stage->setStageSize({ 600, 1024 });
     stage->update();
     EXPECT_LE(see("exportPdfBtn").stageBox().right(), see("closeButton").stageBox().left());
-    EXPECT_GE(see("slideNameTxt").stageBox().width(), theme::Touch);
+    const auto name = see("slideNameTxt").stageBox();
+    EXPECT_GE(name.width(), theme::Touch);
+    stage->click(name.center() + QPointF(0, theme::Touch / 2 - 1));
+    EXPECT_TRUE(see("slideNameTxt").contains(stage->focus()));
 
     press("previewBtn");
     press("showPreviewBtn");
