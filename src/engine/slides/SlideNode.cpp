@@ -73,7 +73,8 @@ QRectF SlideNode::outlineOf(const QRectF& area) const
 void SlideNode::setResourceData(const Value& resource)
 {
     if (_data.title == NodeData::NewTitle) {
-        _data.title = books::titleAsRead(resource["title"].toText());
+        const auto title = books::titleAsRead(resource["title"].toText());
+        _data.title = title.isEmpty() ? "" : title; // a null one would be kept as "null"
         _texts->edit(isSelected());
     }
     SheetNode::setResourceData(resource);

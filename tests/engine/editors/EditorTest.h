@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/editors/Drop.h"
 #include "engine/editors/EditorSheet.h"
 #include "engine/players/WindowTest.h"
 #include "runtime/views/StageScene.h"
@@ -41,18 +42,9 @@ protected:
         this->stage->release(to, modifiers);
         this->stage->update();
     }
-    // As from the drawer, whose signs aren't there in tests.
     void dropResource(const char* code, QPointF point)
     {
-        runtime::DragData data;
-        data.set("resource_id", [id = this->idOf(code)] { return id; });
-        data.set("title", [] { return Value("<b>Une</b> ressource"); });
-        for (auto* place = this->stage->viewAt(point); place; place = place->parent()) {
-            runtime::DragEvent enter(runtime::drag::Enter, point, data, nullptr);
-            place->dispatch(enter);
-            if (enter.isAccepted())
-                return (void)place->dispatch(runtime::DragEvent(runtime::drag::Drop, point, data, nullptr));
-        }
+        tests::dropResource(*this->stage, this->idOf(code), point);
     }
     void key(Qt::Key key, Qt::KeyboardModifiers modifiers = {}) // into what has the focus
     {

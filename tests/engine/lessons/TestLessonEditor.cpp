@@ -66,6 +66,28 @@ TEST_F(Lesson, KeepsWhatWasMade)
     EXPECT_EQ(lesson().slide()->title, "Fin");
 }
 
+// Notes and recordings often have none.
+TEST_F(Lesson, ATileHasNoTitleWhereItsResourceHasNone)
+{
+    newLesson();
+    const auto added = engine().make<tests::Asker>()->ask("ADD_RESOURCE",
+        Value::object({ { "resource_type", "graphic_annotation" }, { "resource_code", "untitled" } }));
+    ASSERT_TRUE(added.isNumber());
+    tests::dropResource(*stage, added, at(100, 100));
+    const auto id = lesson().slide()->id;
+    addSlide();
+    press("slide1");
+    EXPECT_EQ(slide().getData().items.at(0).title, "");
+
+    stage->click(at(110, 110));
+    click(see("titleTf")); // what is typed there, and taken away again
+    stage->type("a");
+    key(Qt::Key_Backspace);
+    press("slide2");
+    press("slide1");
+    EXPECT_EQ(slide().getData().items.at(0).title, "") << storedText(id).toStdString();
+}
+
 // Its number is another one after an update, and in every other book.
 TEST_F(Lesson, TilesTellTheirResourceByItsCode)
 {
