@@ -16,14 +16,15 @@
 namespace tests {
 
 // The reader host with a book that lies beside what useFolders() puts into a folder.
-inline std::shared_ptr<reader::BookApp> startReader(
-    runtime::Stage& stage, const QString& folder, const QString& package = "book.zarn")
+inline std::shared_ptr<reader::BookApp> startReader(runtime::Stage& stage, const QString& folder,
+    const QString& package = "book.zarn", bool isTeacher = false)
 {
     const auto host = stage.content().make<reader::BookApp>();
     host->setZarnFilePath(runtime::fileAddress(folder + '/' + package));
     host->setPlayerFilePath(runtime::fileAddress(folder));
     host->setUserFilePath(runtime::fileAddress(folder));
     host->setUserID("ZWxldmU=");
+    host->setIsTeacher(isTeacher);
     host->startReader();
     return host;
 }
@@ -50,6 +51,20 @@ inline void openFromShelf(reader::BookApp& host)
 // A small book that the reader host has opened, as the application does it. Views that a test adds to
 // engine() ask their questions from there, as the engine's requests do.
 class OpenBook : public testing::Test {
+public:
+    // The first view of a class below another one.
+    template <class V>
+    static V* search(runtime::View& view)
+    {
+        if (auto* found = dynamic_cast<V*>(&view))
+            return found;
+        for (const auto& child : view.children()) {
+            if (auto* found = search<V>(*child))
+                return found;
+        }
+        return nullptr;
+    }
+
 protected:
     explicit OpenBook(const BookSize& size = { .pages = 12, .items = 16, .links = 24, .files = 4 })
     {
@@ -90,18 +105,6 @@ protected:
     runtime::View& engine() { return *host->bookManager(); }
     QString path(const QString& name) const { return _folder.filePath(name); }
 
-    // The first view of a class below another one.
-    template <class V>
-    static V* search(runtime::View& view)
-    {
-        if (auto* found = dynamic_cast<V*>(&view))
-            return found;
-        for (const auto& child : view.children()) {
-            if (auto* found = search<V>(*child))
-                return found;
-        }
-        return nullptr;
-    }
     template <class V>
     static V& the(runtime::View& above)
     {

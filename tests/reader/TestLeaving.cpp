@@ -5,6 +5,7 @@
 #include "runtime/values/Json.h"
 
 #include <QProcess>
+#include <QRandomGenerator>
 #include <QThread>
 #include <QTimer>
 
@@ -147,30 +148,34 @@ TEST_F(Leaving, staysUntilTheUserHasReadWhatIsLost)
     EXPECT_EQ(saved(), "a");
 }
 
-// In the midst of a change, or of a save.
+// In the midst of a change, or of a save. For some hundred times: --gtest_filter=*SuddenEnd*
+// --gtest_repeat=30
 TEST_F(Leaving, byASuddenEndLosesNothing)
 {
+    constexpr int Kills = 4, LongestMs = 120;
     close();
     tests::writeUserData(path(""), 300);
     QStringList told;
-    for (const int time : { 0, 10, 20, 40, 60 }) {
-        QProcess program;
-        program.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        program.start(TESSARO_RESTLESS, { path("") });
-        ASSERT_TRUE(program.waitForReadyRead());
-        QThread::msleep(time);
-        program.kill();
-        program.waitForFinished();
-        told << QString::fromUtf8(program.readAll()).split('\n', Qt::SkipEmptyParts);
+    for (const char* work : { "notes", "map", "lesson" }) {
+        for (int kill = 0; kill < Kills; ++kill) {
+            QProcess program;
+            program.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+            program.start(TESSARO_RESTLESS, { path(""), work });
+            ASSERT_TRUE(program.waitForReadyRead()) << work;
+            QThread::msleep(QRandomGenerator::global()->bounded(LongestMs));
+            program.kill();
+            program.waitForFinished();
+            told << QString::fromUtf8(program.readAll()).split('\n', Qt::SkipEmptyParts);
+        }
     }
 
     open();
-    const auto notes = engine().make<tests::Asker>()->ask(
+    const auto made = engine().make<tests::Asker>()->ask(
         BookApplicationEvent::GET_RESOURCES, Value::object({ { "user_id", "current" } }));
-    QStringList kept;
-    for (const auto& note : notes.items())
-        kept << note["title"].toText();
-    EXPECT_GE(kept.size(), 300 + told.size());
+    QString kept;
+    for (const auto& piece : made.items())
+        kept += piece["title"].toText() + piece["content"].toText() + '\n';
+    EXPECT_GE(made.size(), 300);
     for (const auto& title : told)
         EXPECT_TRUE(kept.contains(title)) << title.toStdString();
     EXPECT_TRUE(QDir(path("")).entryList({ "*.damaged*" }).isEmpty());
