@@ -44,7 +44,7 @@ ControlPanel::ControlPanel()
     add->setSkinName("lessons.NewSlideBtnSkin");
     add->setToolTip("Nouvelle page");
     _newOptionsContainer->setToggle(*add);
-    _newOptionsContainer->content().setLayout(row({ .gap = theme::Step }));
+    _newOptionsContainer->content().setLayout(column({ .gap = 0 }));
     addChoice(
         "newSimpleSlideBtn", "lessons.NewSimpleSlideTbSkin", "Page de ressources", SlideData::TYPE_SIMPLE);
     addChoice("newMapSlideBtn", "lessons.NewMapSlideTbSkin", "Carte mentale", SlideData::TYPE_MAP);
