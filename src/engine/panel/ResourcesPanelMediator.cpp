@@ -95,8 +95,18 @@ void ResourcesPanelMediator::showPanel(const Value& invokeParams)
     finder().viewReady();
     if (invokeParams["preselectedFilter"].isObject())
         _preselectedFilter = invokeParams["preselectedFilter"];
-    panel().preselect(_preselectedFilter, invokeParams["preselectedChapter"]);
+    const auto preselect = [&] {
+        panel().preselect(_preselectedFilter, invokeParams["preselectedChapter"]);
+        search();
+    };
+    preselect();
+    if (panel().hasResults() || !_preselectedFilter["id"].isTruthy())
+        return;
+    // Of some kinds, such as concept maps, there is only what the user has made.
+    panel().setOrigin(ResourceFilters::Own);
     search();
+    if (!panel().hasResults())
+        preselect();
 }
 
 void ResourcesPanelMediator::hidePanel()

@@ -108,6 +108,14 @@ void ResourcesPanelViewer::showFilters()
     favoritesBtn->setSelected(chosen.areFavorites);
 }
 
+void ResourcesPanelViewer::setOrigin(int origin)
+{
+    _filters.origin = origin;
+    _filters.chapter = -1;
+    _isNewSearch = true;
+    showFilters();
+}
+
 Value ResourcesPanelViewer::getFilterArgs()
 {
     _filters.text = searchTextInput->text();

@@ -45,6 +45,8 @@ public:
 
     // What is chosen when the panel opens: { id, showFavorites }, the first of them a learning type.
     void preselect(const runtime::Value& filter, const runtime::Value& chapter);
+    bool hasResults() const { return !_resources.isNothing(); }
+    void setOrigin(int origin); // all of it: no chapter
     runtime::Value getFilterArgs();
 
     void openCollection(const runtime::Value& collection);

@@ -1,6 +1,8 @@
 #include "engine/core/ReaderMediator.h"
 #include "engine/panel/ResourcesPanelViewer.h"
 #include "engine/requests/AddResourceRequest.h"
+#include "engine/requests/BootstrapDataRequest.h"
+#include "engine/requests/MapSetDataRequest.h"
 #include "engine/requests/SampleBookTest.h"
 #include "engine/viewer/BookViewerView.h"
 #include "runtime/components/Skin.h"
@@ -94,6 +96,22 @@ TEST_F(Panel, OpensOnTheChapterOfThePageAlsoFromWithinASection)
 
     stage->click(*panel().closeButton);
     EXPECT_TRUE(engine().find("pageViewer"));
+}
+
+TEST_F(Panel, OpensOnTheUsersOwnWhereTheBookHasNothingOfTheKind)
+{
+    run<MapSetDataRequest>(
+        Value::object({ { "xml", runtime::XmlNode::parse("<map><id>-1</id><name>Les séismes</name></map>") },
+            { "target", run<BootstrapDataRequest>()["book_resource_id"] } }));
+    open(R"({ "id": 9 })"); // concept maps
+    EXPECT_EQ(count(), 1);
+    EXPECT_TRUE(panel().filterArgsLabel->text().contains("Ressources personnelles"));
+
+    stage->click(*panel().closeButton);
+    turnTo("20", "p020-p021");
+    open(R"({ "id": 8 })"); // simulations, of which only another chapter has one
+    EXPECT_EQ(count(), 0);
+    EXPECT_TRUE(panel().filterArgsLabel->text().contains("Ressources du manuel"));
 }
 
 TEST_F(Panel, FindsByChapterKindAndWord)
