@@ -22,6 +22,7 @@ if(TESSARO_SANITIZE)
   add_compile_definitions(_GLIBCXX_ASSERTIONS)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer -g1)
   add_link_options(-fsanitize=address,undefined)
+  string(APPEND CMAKE_EXE_LINKER_FLAGS " -no-pie") # the many test programs are a third smaller
 endif()
 if(TESSARO_FUZZ)
   add_compile_options(-fsanitize=fuzzer-no-link,address,undefined)
