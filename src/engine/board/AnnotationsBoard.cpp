@@ -14,6 +14,16 @@ constexpr QSizeF LeastText{ theme::Touch, 20 }; // that can still be seen and ta
 
 using Editor = DravelleExtendedRichTextEditor;
 
+// Where the finger is. What it holds never leaves the page, or nobody could get it back.
+QPointF onPage(const PointerEvent& move, const View& layer)
+{
+    constexpr double Rim = 10;
+    const auto page = pageAround(layer).adjusted(Rim, Rim, -Rim, -Rim);
+    const auto point = move.pointIn(layer);
+    return { std::max(page.left(), std::min(point.x(), page.right())),
+        std::max(page.top(), std::min(point.y(), page.bottom())) };
+}
+
 } // namespace
 
 AnnotationsBoard::AnnotationsBoard()
@@ -230,7 +240,7 @@ void AnnotationsBoard::dragElement(PointerEvent& press)
     const auto grabbed = start - drawArea->placeOf(index);
     follow(
         [this, index, grabbed](PointerEvent& move) {
-            const auto place = move.pointIn(*drawArea) - grabbed;
+            const auto place = onPage(move, *drawArea) - grabbed;
             drawArea->setPlace(index, place);
             if (_framedElement == index)
                 resizerTool->moveTo(place);
@@ -305,7 +315,7 @@ void AnnotationsBoard::dragText(PointerEvent& press)
     hideFrame();
     const auto text = press.target()->self<BoardText>();
     const auto grabbed = press.pointIn(*text);
-    follow([text, grabbed](PointerEvent& move) { text->moveTo(move.pointIn(*text->parent()) - grabbed); },
+    follow([text, grabbed](PointerEvent& move) { text->moveTo(onPage(move, *text->parent()) - grabbed); },
         [this](PointerEvent&) {
             if (_mode == Mode::Text)
                 _mode = Mode::Idle; // a tap beside it writes no other text, until that is asked for again

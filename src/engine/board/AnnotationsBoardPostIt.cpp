@@ -117,8 +117,13 @@ void AnnotationsBoardPostIt::openNotes()
         _openSize = QSizeF(DEFAULT_WIDTH, DEFAULT_HEIGHT);
     if (const auto size = std::exchange(_openSize, std::nullopt))
         resizeTo(*size);
-    Standing(*this).moveBy({}, pageAround(*parent())); // it may have been put at the edge
+    stayOnPage(); // it may have been put at the edge
     setOpen(true);
+}
+
+void AnnotationsBoardPostIt::stayOnPage()
+{
+    Standing(*this).moveBy({}, pageAround(*parent()));
 }
 
 void AnnotationsBoardPostIt::closeNotes()
@@ -163,6 +168,7 @@ void AnnotationsBoardPostIt::press(PointerEvent& press)
             if (!_grabbed)
                 return;
             moveTo(move.pointIn(*parent()) - *_grabbed);
+            stayOnPage();
             skin()->invalidateLayout(); // its tools stay on the page
         },
         [this](PointerEvent&) {

@@ -57,6 +57,7 @@ private:
     void fold();
     void askToDelete();
     void setOpen(bool isOpen);
+    void stayOnPage();
     void stepFontSize(int step);
     void save() { dispatch(PostItEvent::SAVE); }
 

@@ -96,6 +96,14 @@ TEST_F(WritingTest, ANoteAtTheEdgeOfThePageLiesOnIt)
     EXPECT_EQ(QRectF(QPointF(note.x(), note.y()), note.size()).bottomRight(), page.bottomRight());
 }
 
+TEST_F(WritingTest, NothingIsDraggedOffThePage)
+{
+    write("site", { 100, 100 });
+    board->toolsDisable();
+    stage->drag(on(text()), { 100, 5000 });
+    EXPECT_LT(text().y(), board->height());
+}
+
 TEST_F(WritingTest, ANoteIsPlacedAndWritten)
 {
     board->setUsePercent(true);
