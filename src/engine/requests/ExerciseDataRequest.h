@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The exercise `resource_id`: its `title`; `source`, the address of its file, beside which all its other files
-// lie; and `document`, what is written in it, or null.
+// The exercise `resource_id`: its `title`; `source`, the address of its file, beside which all its other
+// files lie; and `document`, what is written in it, or null.
 class ExerciseDataRequest : public ResourceFilesRequest {
 protected:
     const char* debugName() const override { return "ExerciseDataRequest"; }

@@ -2,9 +2,9 @@
 
 namespace engine {
 
-void RequestController::send(const std::shared_ptr<ITabroRequest>& request, runtime::Value parameters)
+void RequestController::send(const std::shared_ptr<ITabroRequest>& request, const runtime::Value& parameters)
 {
-    request->setRequest(std::move(parameters));
+    request->setRequest(parameters);
     dispatch(BookApplicationEvent(
         BookApplicationEvent::REGISTER_REQUEST, runtime::Value::object({ { "request", request } })));
 }

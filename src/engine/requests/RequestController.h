@@ -20,23 +20,23 @@ public:
     // The data mostly comes before this returns: what it needs must be set before. `taken` hears it first,
     // for whoever has to know which of several requests it is that has been answered.
     template <std::derived_from<ITabroRequest> R>
-    void registerRequest(runtime::Value parameters = nullptr, Taken taken = {})
+    void registerRequest(const runtime::Value& parameters = nullptr, Taken taken = {})
     {
         const auto request = std::make_shared<R>();
         if (taken)
             request->listen(ITabroRequest::COMPLETE, this,
                 [taken = std::move(taken), request = request.get()] { taken(request->data()); });
-        send(request, std::move(parameters));
+        send(request, parameters);
     }
     // Drops the request of this kind that is still pending, where only the newest counts: a late answer
     // would replace a newer one.
     template <std::derived_from<ITabroRequest> R>
-    void replaceRequest(runtime::Value parameters = nullptr)
+    void replaceRequest(const runtime::Value& parameters = nullptr)
     {
         dropRequest<R>();
         const auto request = std::make_shared<R>();
         _newest[typeid(R)] = request;
-        send(request, std::move(parameters));
+        send(request, parameters);
     }
     template <std::derived_from<ITabroRequest> R>
     void dropRequest() // its answer is no longer wanted
@@ -53,7 +53,7 @@ protected:
     }
 
 private:
-    void send(const std::shared_ptr<ITabroRequest>& request, runtime::Value parameters);
+    void send(const std::shared_ptr<ITabroRequest>& request, const runtime::Value& parameters);
 
     std::map<std::type_index, std::weak_ptr<ITabroRequest>> _newest;
 };

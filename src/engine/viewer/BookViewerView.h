@@ -85,7 +85,6 @@ protected:
 private:
     void listenToPage();
     void listenToBottomBar();
-    void listenToPanels();
     void send(runtime::EventType type, const runtime::Value& info = nullptr);
     void sendAgain(runtime::Event& event);
 

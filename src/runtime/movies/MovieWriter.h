@@ -13,8 +13,8 @@
 
 namespace runtime::movies {
 
-// Paints a page and writes it as a movie, most often of one frame. Later things cover earlier ones; the unit is a
-// pixel of the page. What is not covered stays white.
+// Paints a page and writes it as a movie, most often of one frame. Later things cover earlier ones; the unit
+// is a pixel of the page. What is not covered stays white.
 //
 //     MovieWriter page(794, 1123);
 //     page.fill(path, Qt::darkGreen);

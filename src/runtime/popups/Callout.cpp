@@ -54,14 +54,6 @@ Callout::Callout(Side horizontal, Side vertical)
     setClosesOutside(true);
 }
 
-void Callout::setSides(Side horizontal, Side vertical)
-{
-    _horizontal = horizontal;
-    _vertical = vertical;
-    if (parent())
-        parent()->invalidateLayout();
-}
-
 void Callout::setToggle(ToggleButton& toggle)
 {
     toggle.listen(pointer::Click, this, [this, &toggle] { toggle.isSelected() ? open(toggle) : close(); });

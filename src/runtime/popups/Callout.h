@@ -17,7 +17,6 @@ public:
 
     explicit Callout(Side horizontal = Side::Start, Side vertical = Side::After);
     QStringList styleClasses() const override { return { "Callout", "Popup" }; }
-    void setSides(Side horizontal, Side vertical);
     void setToggle(ToggleButton& toggle);
 
     void open(View& owner, bool modal = false) override;

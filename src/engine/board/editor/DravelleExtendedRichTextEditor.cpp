@@ -102,7 +102,8 @@ void DravelleExtendedRichTextEditor::addAlignments()
     for (const auto& [name, look, tip, align] : alignments) {
         auto toggle = addToggle(name, look, QString::fromUtf8(tip));
         bar->add(toggle);
-        toggle->listen(pointer::Click, this, [this, align] { setParagraphStyle({ .align = align }); });
+        toggle->listen(
+            pointer::Click, this, [this, align = align] { setParagraphStyle({ .align = align }); });
         _alignGroup.add(*toggle);
         _alignments.push_back({ toggle, align });
     }

@@ -50,7 +50,7 @@ ButtonLook close()
 
 ButtonLook onBar(const QString& name, const QString& pictogram)
 {
-    constexpr auto Chosen = UpAndSelected | OverAndSelected | DownAndSelected;
+    static constexpr auto Chosen = UpAndSelected | OverAndSelected | DownAndSelected;
     const auto shade = plate(Fill::gradient(theme::rgb(0), theme::rgb(0x333333)), 0).inset(Inset);
     auto multiplied = shade.faded(0.38);
     multiplied.isMultiplied = true;
@@ -184,7 +184,7 @@ ButtonLook alphaItem(const QString& name, double alpha)
     const Filter glow{ .kind = Filter::Kind::Glow, .color = theme::rgb(0), .blur = 4, .strength = 2 };
     ButtonLook look{ .name = name, .layers = { ItemPlate }, .minimum = ItemSize, .dimmed = Disabled };
     const auto add = [&](ButtonStates states, QColor base, QColor sample, double alpha,
-                         Filters filters = {}) {
+                         const Filters& filters = {}) {
         const bool isDisabled = states == DisabledStates;
         look.layers.push_back(disc(base, 28).faded(isDisabled ? 0.3 * 0.3 : 1).with(filters).in(states));
         look.layers.push_back(disc(sample, 22).faded(alpha).in(states));

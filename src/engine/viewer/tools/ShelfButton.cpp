@@ -13,7 +13,7 @@ constexpr double LineHeight = 3;
 
 ButtonLook shelfButton(const ShelfButton& button)
 {
-    constexpr auto LitStates = UpAndSelected | OverAndSelected | DownAndSelected;
+    static constexpr auto LitStates = UpAndSelected | OverAndSelected | DownAndSelected;
     const auto pressed = Fill::gradient(theme::rgb(0x999999), theme::rgb(0x333333));
     const auto lit = Fill::gradient(theme::rgb(0x333333), theme::rgb(0x999999));
 
