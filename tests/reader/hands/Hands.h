@@ -8,7 +8,7 @@
 namespace tests {
 
 // Somebody who uses whatever stands on the stage, and mostly what he has used least. The same seed does the
-// same again.
+// same again, until a film plays: that keeps its own time.
 class Hands {
 public:
     explicit Hands(unsigned seed);
