@@ -136,7 +136,7 @@ void Stage::showNow()
 {
     update();
     if (_window)
-        _window->viewport()->repaint();
+        QCoreApplication::sendPostedEvents(_window.get(), QEvent::UpdateRequest); // what isn't painted yet
 }
 
 // ---- Who is pressed
