@@ -110,7 +110,7 @@ void CoursePrj::setResourcesList(const Value& links)
 
 void CoursePrj::exportPdf()
 {
-    if (!_workSpace || _pdf)
+    if (!_workSpace || !_workSpace->slide() || _pdf)
         return;
     _workSpace->finishWriting();
     _workSpace->storeSlides();

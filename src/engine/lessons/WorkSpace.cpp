@@ -132,10 +132,13 @@ void WorkSpace::doNewSlide(const QString& type)
     _new.type = type;
     _new.position = int(_course.slides.size()) + 1;
     tell(CoursePrj::CMD_CREATE_SLIDE, _new);
-    if (_new.id.isEmpty())
-        std::make_shared<CustomAlert>(
-            "La page n’a pas pu être créée : vérifiez qu’il reste de la place sur l’appareil.")
-            ->open(*this, true);
+    if (!_new.id.isEmpty())
+        return;
+    std::make_shared<CustomAlert>(
+        "La page n’a pas pu être créée : vérifiez qu’il reste de la place sur l’appareil.")
+        ->open(*this, true);
+    if (!slide())
+        showInView();
 }
 
 void WorkSpace::slideAdded(const QString& id)
@@ -216,8 +219,11 @@ void WorkSpace::show(const SlideData& slide)
 void WorkSpace::showInView()
 {
     auto* shown = record();
-    if (!shown)
-        return;
+    if (!shown) { // all that is left is to try again
+        _controlPanel->setData(_course, {});
+        _player->setVisible(false);
+        return (void)dispatch(InViewChange);
+    }
     if (shown->title.isEmpty())
         shown->title = QString("Page %1").arg(shown->position);
 
@@ -254,6 +260,8 @@ void WorkSpace::readAhead()
 
 void WorkSpace::setDisplayMode(const QString& mode)
 {
+    if (!slide())
+        return;
     leaveSlide();
     _displayMode = mode;
     _nextDesk->close();

@@ -19,8 +19,8 @@ public:
     void start(); // on the stage: opens the first slide, or makes one
 
     const CourseData& getData() const { return _course; }
-    const SlideData* slide() const; // in view; none for a moment
-    bool isSlideReadable() const { return _desk->isReadable(); }
+    const SlideData* slide() const; // in view; none while the first one can't be made
+    bool isSlideReadable() const { return slide() && _desk->isReadable(); }
     QSizeF slideSize() const { return _drawContainer->size(); }
     bool isPlayed() const { return _displayMode == editors::displayMode::View; }
     void setDisplayMode(const QString& mode);

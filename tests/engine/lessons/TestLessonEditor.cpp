@@ -28,6 +28,20 @@ protected:
         auto asker = engine().make<tests::Asker>();
         return int(asker->ask("GET_LINKS", Value::object({ { "target", id } })).size());
     }
+    void fillDisk() // until isFull is taken back, nothing is stored
+    {
+        isFull = true;
+        for (const auto& question :
+            { BookApplicationEvent::ADD_RESOURCE, BookApplicationEvent::UPDATE_RESOURCE })
+            engine().listen(question, stage.get(),
+                [this](Event& question) {
+                    if (!isFull)
+                        return;
+                    question.stopImmediatePropagation();
+                    Answerable::askerOf(question).take(question.info(), nullptr);
+                },
+                { .capture = true });
+    }
     void drawLine(QPointF from, QPointF to) // with the pencil of the player
     {
         if (!lesson().find("pencilBtn"))
@@ -35,6 +49,8 @@ protected:
         press("pencilBtn");
         drag(from, to);
     }
+
+    bool isFull = false;
 };
 
 TEST_F(Lesson, KeepsWhatWasMade)
@@ -287,6 +303,27 @@ TEST_F(Lesson, IsOpenedWithoutSlides)
     EXPECT_EQ(lesson().getData().slides.size(), 1u) << "a new one";
 }
 
+TEST_F(Lesson, WaitsForItsFirstSlideWhileTheDiskIsFull)
+{
+    newLesson();
+    lesson().rename("Vide");
+    const auto slide = lesson().slide()->id;
+    press("closeButton");
+    engine().make<tests::Asker>()->ask(
+        "REMOVE_RESOURCE", Value::object({ { "id", slide }, { "cascade", true } }));
+    fillDisk();
+    press("Vide");
+    answer("confirmButton"); // the notice
+    EXPECT_FALSE(lesson().find("playLeftBtn"));
+    press("previewBtn");
+    press("exportPdfBtn");
+    EXPECT_FALSE(lesson().isPlayed());
+    EXPECT_FALSE(editor().isExporting());
+    isFull = false;
+    addSlide();
+    EXPECT_TRUE(lesson().slide());
+}
+
 // On all others but the open slide a finger scrolls.
 TEST_F(Lesson, HasEverySlideWithinReach)
 {
@@ -319,16 +356,7 @@ TEST_F(Lesson, KeepsWhatIsOpenWhileTheDiskIsFull)
 {
     newLesson();
     dropResource("volcan-image", at(100, 100));
-    bool isFull = true;
-    for (const auto& question : { BookApplicationEvent::ADD_RESOURCE, BookApplicationEvent::UPDATE_RESOURCE })
-        engine().listen(question, stage.get(),
-            [&isFull](Event& question) {
-                if (!isFull)
-                    return;
-                question.stopImmediatePropagation();
-                Answerable::askerOf(question).take(question.info(), nullptr);
-            },
-            { .capture = true });
+    fillDisk();
     addSlide();
     answer("confirmButton"); // the notice
     EXPECT_EQ(lesson().getData().slides.size(), 1u);
