@@ -1,3 +1,4 @@
+#include "Sheet.h"
 #include "Target.h"
 
 #include "engine/maps/WorkSpace.h"
@@ -21,12 +22,7 @@ std::vector<QByteArray> fuzz::seeds()
     return { map.getXml()->write().toUtf8() };
 }
 
-// Opened, drawn and written again.
 void fuzz::read(const QByteArray& bytes)
 {
-    const auto sheet = std::make_shared<WorkSpace>();
-    sheet->resizeTo(400, 300);
-    sheet->open(runtime::XmlNode::parse(bytes));
-    sheet->snapshot(0.5);
-    sheet->document()->write();
+    readSheet<WorkSpace>(bytes);
 }
