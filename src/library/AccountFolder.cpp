@@ -39,10 +39,11 @@ QString accountFolder(const UserVo& user)
 {
     const QDir storage(runtime::storageFolder());
     const auto folder = storage.filePath("accounts/" + nameOf(user));
-    if (QFileInfo(folder).isDir())
-        return folder;
-    const bool isThere
-        = user.profil == UserProxy::PROFIL_ADMIN ? storage.mkpath(folder) : takeSharedFiles(storage, folder);
+    const bool isThere = QFileInfo(folder).isDir()
+        || (user.profil == UserProxy::PROFIL_ADMIN ? storage.mkpath(folder)
+                                                   : takeSharedFiles(storage, folder));
+    // Photos and recordings have telling names.
+    QFile::setPermissions(folder, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     return isThere ? folder : QString();
 }
 

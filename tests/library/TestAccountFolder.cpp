@@ -48,6 +48,14 @@ TEST_F(AccountFolderTest, EachAccountHasItsOwn)
         EXPECT_TRUE(QFileInfo(folder).isDir()) << folder.toStdString();
 }
 
+TEST_F(AccountFolderTest, NobodyElseSeesItsNames)
+{
+    const auto others = QFile::ReadGroup | QFile::ExeGroup | QFile::ReadOther | QFile::ExeOther;
+    EXPECT_FALSE(QFileInfo(pupil("17")).permissions() & others);
+    QFile::setPermissions(pupil("17"), QFileInfo(pupil("17")).permissions() | others); // as it once was
+    EXPECT_FALSE(QFileInfo(pupil("17")).permissions() & others);
+}
+
 TEST_F(AccountFolderTest, WhatAllOnceSharedGoesToTheFirstWhoReads)
 {
     put(work);
