@@ -113,6 +113,7 @@ void addUserData(BookBuilder& book, UserData data, BookImport::Result& result)
     data.addTo(book);
     result.log << data.log();
     result.error = data.error();
+    result.notice = data.notice();
 }
 
 } // namespace

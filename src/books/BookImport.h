@@ -21,6 +21,7 @@ struct BookImport {
         bool printable = true;
         QStringList log; // for the reader's log
         QString error; // why the book can't be opened; empty when it can
+        QString notice; // what the user has to know once it is open; empty: nothing
     };
     Result run() const;
 };

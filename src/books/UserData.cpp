@@ -2,13 +2,19 @@
 
 #include "runtime/values/Json.h"
 
-#include <QFile>
+#include <QDir>
+#include <QUuid>
 
 namespace books {
 
 using runtime::Value;
 
 namespace {
+
+const QString Unreadable = "Vos données enregistrées sont illisibles : ";
+const QString Lost
+    = "Une partie de votre travail n’a pas pu être lue. Ce qui en reste a été mis de côté sur cet "
+      "appareil.";
 
 // None when the file is damaged. A null is an empty one.
 std::optional<Value> contentOf(const QString& path, Value::Type kind)
@@ -28,11 +34,18 @@ QString nameBeside(const QString& path)
     return path + ".damaged" + QString::number(number);
 }
 
+// As newResourceCode() makes them.
+bool isCode(const QString& text)
+{
+    return QUuid(text).toString(QUuid::WithoutBraces).toUpper() == text;
+}
+
 } // namespace
 
 UserData UserData::read(const QString& folder, std::chrono::milliseconds patience)
 {
     UserData data(folder, patience);
+    const auto lastSave = QFileInfo(folder + "/res.json").lastModified();
     if (!data.isDoneWith(saveForgottenWork(data._database, folder, patience)))
         return data;
     const auto resources = data.readFile("res.json", Value::Type::List);
@@ -42,30 +55,34 @@ UserData UserData::read(const QString& folder, std::chrono::milliseconds patienc
     for (const auto& row : links.items())
         data._links.push_back(LinkRow::read(row));
     data._virtualClasses = data.readFile("v_classes.json", Value::Type::Object);
+    if (data._error.isEmpty())
+        data.removeDeletedFiles(resources, lastSave);
     return data;
 }
 
-// Null when there is no such file, and when the user has nothing to keep in it.
+// Null when the user has nothing to keep in it, and when nobody knows any longer what was there.
 Value UserData::readFile(const char* name, Value::Type kind)
 {
     const auto path = _folder + '/' + name;
-    if (!QFile::exists(path))
-        return nullptr;
     auto content = contentOf(path, kind);
-    if (!content && replace(path))
+    if (!content && restore(path))
         content = contentOf(path, kind);
+    if (!content && _hasSetAside)
+        _notice = Lost;
     return content.value_or(nullptr);
 }
 
-// Sets a damaged file aside. The database has what was in it.
-bool UserData::replace(const QString& path)
+// The database has what was in a file that is damaged or gone.
+bool UserData::restore(const QString& path)
 {
+    const bool isDamaged = QFile::exists(path);
     const auto aside = nameBeside(path);
-    if (!setAside(path, aside))
+    if (isDamaged && !setAside(path, aside))
         return false;
     if (isDoneWith(restoreUserFiles(_database, _folder, _patience)))
         return true;
-    QFile::rename(aside, path); // for the next try
+    if (isDamaged)
+        QFile::rename(aside, path); // for the next try
     return false;
 }
 
@@ -89,11 +106,36 @@ bool UserData::isDoneWith(const std::optional<Unsaved>& unsaved)
 bool UserData::setAside(const QString& path, const QString& aside)
 {
     if (!QFile::rename(path, aside)) {
-        _error = "Vos données enregistrées sont illisibles : " + path;
+        _error = Unreadable + path;
         return false;
     }
     _log << "damaged, set aside: " + aside;
+    _hasSetAside = true;
     return true;
+}
+
+// The films, pictures and recordings that no resource has any longer. What is set aside may still name some,
+// and what is newer than the last save may be on its way to its resource.
+void UserData::removeDeletedFiles(const Value& resources, const QDateTime& lastSave)
+{
+    const QDir files(_folder + "/userfiles");
+    if (files.isEmpty() || !QDir(_folder).entryList({ "*.damaged*" }).isEmpty())
+        return;
+    if (const auto saved = _folder + "/res.json"; !QFile::exists(saved)) {
+        // Nobody knows whose they are. An empty file set aside keeps them from all later openings, too.
+        _notice = Lost;
+        if (!QFile(nameBeside(saved)).open(QIODevice::WriteOnly))
+            _error = Unreadable + saved;
+        return;
+    }
+    if (!lastSave.isValid())
+        return;
+    const auto named = runtime::json::writeUtf8(resources);
+    for (const auto& folder : files.entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot | QDir::NoSymLinks)) {
+        const auto name = folder.fileName();
+        if (isCode(name) && folder.lastModified() < lastSave && !named.contains(name.toLatin1()))
+            QDir(folder.filePath()).removeRecursively();
+    }
 }
 
 void UserData::addTo(BookBuilder& book)

@@ -65,6 +65,7 @@ void ZarnMng::loadBook(BookImport::Result book)
     TeacherList::addNamed(_teacherFiles, _resourceFiles, _teacherRes);
     _specialChars = book.special_chars;
     _printable = book.printable;
+    _notice = book.notice;
 
     const auto database = userDataFolder() + "/db";
     const auto emptyDatabase = PathUtil::getInstance().appDirectory() + "/data/assets/default.sqlite3";

@@ -43,6 +43,7 @@ public:
     const runtime::Value& teacherRes() const { return _teacherRes; }
     const runtime::Value& special_chars() const { return _specialChars; } // a list of XML elements, or null
     bool printable() const { return _printable; }
+    const QString& notice() const { return _notice; } // what the user has to know; empty: nothing
 
 private:
     friend Singleton;
@@ -71,6 +72,7 @@ private:
     } }; // with the catalogue, once all else is ready
     runtime::Value _specialChars = nullptr;
     bool _printable = true;
+    QString _notice;
 };
 
 } // namespace books

@@ -3,6 +3,7 @@
 #include "books/Logger.h"
 #include "books/PathUtil.h"
 #include "books/ZarnMng.h"
+#include "engine/dialogs/CustomAlert.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "reader/DeviceScreen.h"
 #include "reader/tools/DeviceUtil.h"
@@ -143,6 +144,8 @@ void BookApp::onImporterComplete()
     _screen->setTitle(_libraryController->booksList().at(0)["book"]["title"].toText());
     _screen->showShelf();
     _screen->setLoading(false);
+    if (const auto notice = ZarnMng::getInstance().notice(); !notice.isEmpty())
+        std::make_shared<engine::CustomAlert>(notice)->open(*_screen, true);
 }
 
 void BookApp::openDatabase()

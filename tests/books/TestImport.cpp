@@ -6,10 +6,12 @@
 
 #include "runtime/values/Json.h"
 
-#include <QFile>
+#include <QDir>
 #include <QTemporaryDir>
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
 
 using namespace books;
 using runtime::Value;
@@ -349,4 +351,70 @@ TEST_F(SavedData, setsDamagedFilesAside)
     QFile kept(folder.filePath("res.json.damaged2"));
     ASSERT_TRUE(kept.open(QIODevice::ReadOnly));
     EXPECT_EQ(kept.readAll(), R"([{"id":1,)");
+}
+
+class UsersFiles : public SavedData {
+protected:
+    UsersFiles()
+    {
+        using namespace std::chrono_literals;
+        for (const auto& name : { named, deleted, arriving, foreign }) {
+            QDir(folder.path()).mkpath("userfiles/" + name);
+            write(("userfiles/" + name + "/film.mp4").toUtf8(), "the only copy");
+            if (name != arriving)
+                std::filesystem::last_write_time(
+                    folder.filePath("userfiles/" + name).toStdString(), File::now() - 1h);
+        }
+        std::filesystem::last_write_time(
+            folder.filePath("userfiles/" + arriving).toStdString(), File::now() + 1h);
+        save();
+    }
+    void save()
+    {
+        write("res.json", R"([{"assets":[{"filename":"userfile:/)" + named.toUtf8() + R"(/film.mp4"}]}])");
+    }
+    QStringList left() const
+    {
+        return QDir(folder.filePath("userfiles")).entryList(QDir::Dirs | QDir::NoDotAndDotDot);
+    }
+
+    using File = std::filesystem::file_time_type::clock;
+    const QString named = "1A2B3C4D-0000-4000-8000-000000000001";
+    const QString deleted = "1A2B3C4D-0000-4000-8000-000000000002";
+    const QString arriving = "1A2B3C4D-0000-4000-8000-000000000003"; // its resource isn't saved yet
+    const QString foreign = "Vacances";
+};
+
+TEST_F(UsersFiles, goWithTheirResource)
+{
+    read();
+    EXPECT_EQ(left(), QStringList({ named, arriving, foreign }));
+}
+
+TEST_F(UsersFiles, stayInDoubt)
+{
+    const std::pair<const char*, std::function<void()>> doubts[] = {
+        { "links are set aside",
+            [this] {
+                write("links.json.damaged1", "[");
+            } },
+        { "resources are damaged",
+            [this] {
+                write("res.json", "[");
+            } },
+        { "resources are gone",
+            [this] {
+                QFile::remove(folder.filePath("res.json"));
+            } },
+    };
+    for (const auto& [doubt, begin] : doubts) {
+        begin();
+        for (int opening = 0; opening < 2; ++opening) {
+            read();
+            EXPECT_EQ(left().size(), 4) << doubt;
+            save();
+        }
+        for (const auto& mark : QDir(folder.path()).entryList({ "*.damaged1" }))
+            QFile::remove(folder.filePath(mark));
+    }
 }

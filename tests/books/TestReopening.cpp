@@ -171,6 +171,30 @@ TEST_F(Reopening, bringsBackWhatADamagedFileHeld)
     read(atlas, expectDrawing);
 }
 
+TEST_F(Reopening, bringsBackWhatAMissingFileHeld)
+{
+    const auto atlas = pack("atlas", 8);
+    read(atlas, draw);
+    for (const auto* name : { "res.json", "links.json" }) {
+        ASSERT_TRUE(QFile::remove(path(name)));
+        read(atlas, expectDrawing);
+    }
+}
+
+TEST_F(Reopening, saysOnceWhatCantBeBroughtBack)
+{
+    const auto atlas = pack("atlas", 8);
+    read(atlas, draw);
+    for (const auto* name : { "res.json", "db" })
+        ASSERT_TRUE(QFile::resize(path(name), 20));
+    ASSERT_EQ(tests::openBook(atlas), "complete");
+    EXPECT_NE(ZarnMng::getInstance().notice(), "");
+    EXPECT_EQ(QFileInfo(path("res.json.damaged1")).size(), 20);
+    ZarnMng::dispose();
+    ASSERT_EQ(tests::openBook(atlas), "complete");
+    EXPECT_EQ(ZarnMng::getInstance().notice(), "");
+}
+
 TEST_F(Reopening, bringsBackWhatWasMadeInABookOpenedOnAFullDisk)
 {
     const auto atlas = pack("atlas", 8);

@@ -85,6 +85,16 @@ TEST_F(Opening, thatFailsSaysWhyAndLeadsBack)
     EXPECT_TRUE(isLeft);
 }
 
+TEST_F(Opening, saysWhatIsLostAndGoesOn)
+{
+    write("res.json", "[");
+    write("db", "damaged");
+    showShelf();
+    stage->update();
+    stage->click(*stage->find("confirmButton"));
+    tests::openFromShelf(*host);
+}
+
 TEST_F(Opening, givesWayToAnotherBook)
 {
     tests::writeBook(path("long"), {});
