@@ -68,7 +68,8 @@ QString codeIn(const QString& file)
     constexpr int Length = 32;
     QFile known(file);
     const auto code = known.open(QIODevice::ReadOnly) ? known.read(Length) : QByteArray();
-    return code.size() == Length ? QString::fromLatin1(code) : QString();
+    const bool isWhole = code.size() == Length && QByteArray::fromHex(code).toHex() == code;
+    return isWhole ? QString::fromLatin1(code) : QString();
 }
 
 void addNavigation(BookBuilder& book, const QByteArray& xml, const XmlNode::Ptr& folders,

@@ -127,6 +127,24 @@ TEST_F(Reopening, keepsWhatBelongsToABookWhoseUpdateHasAnotherTitle)
     });
 }
 
+TEST_F(Reopening, findsTheBookAgainWhoseCodeIsDamaged)
+{
+    const auto atlas = pack("atlas", 8);
+    const auto code = [](DBManager& database) {
+        Value books;
+        database.getResources(
+            [&](const Value& rows) { books = rows; }, Value::object({ { "resource_type_id", 12 } }));
+        return books.at(0)["resource_code"];
+    };
+    Value made;
+    read(atlas, [&](DBManager& database) { made = code(database); });
+    QFile file(atlas + ".code");
+    ASSERT_TRUE(file.open(QIODevice::ReadWrite) && file.seek(7));
+    file.write("~");
+    file.close();
+    read(atlas, [&](DBManager& database) { EXPECT_EQ(code(database), made); });
+}
+
 // Maps and lessons name resources by their ids.
 TEST_F(Reopening, aResourceKeepsItsIdWhateverComesAndGoes)
 {
