@@ -29,6 +29,7 @@ namespace reader {
 namespace {
 
 constexpr auto LongestDisposal = 3500ms;
+constexpr auto LongestNotice = 4s; // at a shutdown, where perhaps nobody is there to tap it
 
 template <class... V>
 void log(const V&... values)
@@ -293,7 +294,16 @@ void BookApp::onBack(Event& event)
 void BookApp::onQuit(Event& event)
 {
     event.preventDefault();
+    _patience.start(LongestNotice);
     exit();
+}
+
+void BookApp::onShutdownOverdue()
+{
+    if (_bookManager) // what it holds comes first
+        _patience.start(LongestNotice);
+    else
+        endApplication();
 }
 
 void BookApp::exit()

@@ -52,6 +52,7 @@ private:
 
     void onBack(runtime::Event& event);
     void onQuit(runtime::Event& event);
+    void onShutdownOverdue();
     void exit();
     void endApplication();
 
@@ -70,6 +71,9 @@ private:
         = std::make_shared<engine::CloseAlert>("Voulez-vous quitter l’application ?");
     std::shared_ptr<runtime::Popup> _lossNotice; // of work that couldn't be stored when the book was left
     bool _isExiting = false;
+    runtime::Timer _patience{ [this] {
+        onShutdownOverdue();
+    } };
     runtime::Timer _disposal{ [this] {
         onDisposalOverdue();
     } };

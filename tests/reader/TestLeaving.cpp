@@ -148,6 +148,23 @@ TEST_F(Leaving, staysUntilTheUserHasReadWhatIsLost)
     EXPECT_EQ(saved(), "a");
 }
 
+TEST_F(Leaving, waitsForATapOnlyWhereSomebodyMayBe)
+{
+    host->bookManager()->component()->dispatchBubbling(
+        engine::notice::WorkStorage, Value::object({ { "name", "votre carte" }, { "isStored", false } }));
+    press("confirmButton");
+    stage->back();
+    press("confirmButton"); // to end the application
+    auto& clock = FrameClock::instance();
+    clock.hold();
+    clock.step(60s);
+    EXPECT_FALSE(host->children().empty());
+    stage->dispatch(Event(window::Quit, false, true));
+    clock.step(5s);
+    EXPECT_TRUE(host->children().empty());
+    clock.release();
+}
+
 // In the midst of a change, or of a save. For some hundred times: --gtest_filter=*SuddenEnd*
 // --gtest_repeat=30
 TEST_F(Leaving, byASuddenEndLosesNothing)

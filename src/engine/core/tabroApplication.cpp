@@ -57,6 +57,8 @@ void tabroApplication::onDisposed(Event& event)
     const auto mediator = std::exchange(_mediator, nullptr);
     mediator->unlistenAll(this);
     mediator->removeFromParent();
+    if (_promise)
+        _promise->close(); // nobody tries any longer
     std::shared_ptr<Popup> loss;
     if (!_unstored.isEmpty())
         loss = say(
@@ -72,8 +74,9 @@ void tabroApplication::onWorkStorage(Event& event)
         return void(_unstored.removeOne(name));
     _unstored << name;
     if (_unstored.size() == 1 && !_isLeaving)
-        say("Votre travail n’a pas encore pu être enregistré. Libérez de la place sur l’appareil : "
-            "l’enregistrement reprendra de lui-même.");
+        _promise
+            = say("Votre travail n’a pas encore pu être enregistré. Libérez de la place sur l’appareil : "
+                  "l’enregistrement reprendra de lui-même.");
 }
 
 // Still there when the book has gone.

@@ -32,6 +32,7 @@ private:
 
     const ResourcePlayers& _players;
     QStringList _unstored; // what the user has made and couldn't be stored yet
+    std::shared_ptr<runtime::Popup> _promise; // that it will be
     bool _isLeaving = false;
     std::shared_ptr<ResourcesMediator> _mediator;
 };

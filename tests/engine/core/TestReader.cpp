@@ -225,7 +225,11 @@ TEST_F(Reading, SaysWhatIsLostWhenTheBookIsLeftOnAFullDisk)
     const FullDisk disk(16);
     leave();
     stage->update();
-    EXPECT_TRUE(stage->overlay().find("confirmButton"));
+    auto* notice = stage->overlay().find("confirmButton");
+    ASSERT_TRUE(notice);
+    stage->click(*notice);
+    stage->update();
+    EXPECT_FALSE(stage->overlay().find("confirmButton")) << "and promises nothing";
 }
 
 TEST_F(Reading, OffersToAddAnAnnotationSetAgain)
