@@ -15,6 +15,7 @@ namespace {
 using Tell = BookApplicationEvent;
 
 constexpr auto Patience = 3s; // with a page that loads, before there is a way back
+constexpr auto BetweenLooks = 1s; // at a page that may still become that of the class
 
 // What the players know of a class; null when nobody is in it. The page may have chosen a pupil already.
 Value usersList(Value users, const Value& asked)
@@ -115,7 +116,7 @@ void VirtualClassesView::openPage()
 {
     const auto address = _lastLocation.isEmpty() ? _server.classPage() : _lastLocation;
     setVisible(true);
-    _wayBack->show(false);
+    hideWayBack();
     validateNow(); // the engine dawdles with pages that have no size
     _hasPage = !address.isEmpty() && _page->load(address);
     if (_hasPage)
@@ -129,6 +130,7 @@ void VirtualClassesView::closePage()
     _hasPage = false;
     _lastLocation.clear();
     _patience.stop();
+    hideWayBack();
     _page->leavePage();
     setVisible(false);
 }
@@ -151,7 +153,7 @@ void VirtualClassesView::onPageLoaded(Event& event)
     }
     // A link, or the sign-in of a school's network, may have put something else in its place.
     _page->askIfBridged([this](bool isClass) {
-        isClass ? _wayBack->show(false) : offerWayBack("Cette page n’est pas celle de la classe virtuelle.");
+        isClass ? hideWayBack() : offerWayBack("Cette page n’est pas celle de la classe virtuelle.");
     });
 }
 
@@ -159,6 +161,13 @@ void VirtualClassesView::offerWayBack(const QString& reason)
 {
     _reason->setText(reason);
     _wayBack->show(true);
+    _lookingAgain.start(BetweenLooks, true);
+}
+
+void VirtualClassesView::hideWayBack()
+{
+    _wayBack->show(false);
+    _lookingAgain.stop();
 }
 
 // ---- What the page opens in the book

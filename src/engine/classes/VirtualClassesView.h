@@ -34,6 +34,7 @@ private:
     void onPageClosing();
     void onPageLoaded(runtime::Event& event);
     void offerWayBack(const QString& reason);
+    void hideWayBack();
     void say(const QString& text);
 
     void onPlayAsked(runtime::Event& event);
@@ -58,6 +59,12 @@ private:
     QString _lastLocation; // where it was closed
     runtime::Timer _patience{ [this] {
         offerWayBack("La classe virtuelle se fait attendre.");
+    } };
+    runtime::Timer _lookingAgain{ [this] {
+        _page->askIfBridged([this](bool isClass) {
+            if (isClass)
+                hideWayBack();
+        });
     } };
 
     bool _knowsGiven = false; // to the pupil: the server has answered since it was asked last

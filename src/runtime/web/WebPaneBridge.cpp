@@ -110,7 +110,9 @@ void WebPaneBridge::leavePage()
 QStringList WebPaneBridge::trustedPlaces() const
 {
     const QUrl server(_server);
-    const auto origin = server.adjusted(QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment);
+    auto origin = server.adjusted(QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment);
+    if (origin.port() == (origin.scheme() == "https" ? 443 : 80))
+        origin.setPort(-1); // pages leave it out of their address
     return server.host().isEmpty() ? QStringList{ OwnPages }
                                    : QStringList{ OwnPages, origin.toString(QUrl::FullyEncoded) + '/' };
 }
@@ -205,7 +207,7 @@ void WebPaneBridge::askIfBridged(const std::function<void(bool)>& answer)
 {
     if (!page())
         return answer(false);
-    page()->run(isTrusted() + " && typeof WebPaneBridge === 'object'",
+    page()->run(isTrusted() + " && typeof WebPaneBridge !== 'undefined'",
         [life = life(), answer](const QVariant& isBridged) {
             if (!life.expired())
                 answer(isBridged.toBool());

@@ -279,6 +279,11 @@ TEST_F(Classes, leaveAWayBackToTheBook)
     stage->click(*stage->find("confirmButton"));
 
     classes().show();
+    page().isClass = false; // as it seems
+    page().loaded();
+    EXPECT_TRUE(stage->find("leaveClassesBtn"));
+    page().isClass = true; // once its scripts have run
+    EXPECT_TRUE(QTest::qWaitFor([this] { return !stage->find("leaveClassesBtn"); }));
     page().isClass = false; // the sign-in of a school's network
     page().loaded();
     stage->update();
@@ -334,6 +339,11 @@ TEST_F(Classes, openAgainWhereTheirPageWasClosed)
     EXPECT_EQ(page().location(), QUrl("about:blank"));
     classes().show();
     EXPECT_EQ(page().location().path(), "/virtual_class/other");
+
+    classes().setServerUrl("https://localhost:443/virtual_class/");
+    page().load(QUrl("https://localhost/virtual_class/")); // as the engine writes it
+    page().call("closeWebView");
+    EXPECT_TRUE(QTest::qWaitFor([this] { return !classes().isOpen(); }));
 }
 
 TEST_F(Classes, openForPupilsNothingThatIsForTeachers)

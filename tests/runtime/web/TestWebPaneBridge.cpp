@@ -158,6 +158,10 @@ TEST_F(Bridge, speaksOnlyWithTheTrustedServer)
     open(QByteArray(Protocol) + "<script>call('note', 'from the server')</script>");
     EXPECT_TRUE(hears(R"(["from the server"])"));
     EXPECT_EQ(heard.size(), 1);
+
+    open("<script>class WebPaneBridge { static doCall() { } }</script>");
+    bridge->askIfBridged([&](bool isThere) { isBridged = isThere; });
+    EXPECT_TRUE(waitFor([&] { return isBridged; }));
 }
 
 TEST_F(Bridge, tellsWhetherThePageIsThere)
