@@ -128,6 +128,7 @@ void VirtualClassesView::openPage()
 void VirtualClassesView::closePage()
 {
     _hasPage = false;
+    _awaited = {};
     _lastLocation.clear();
     _patience.stop();
     hideWayBack();
@@ -176,15 +177,18 @@ void VirtualClassesView::onPlayAsked(Event& event)
 {
     const auto& asked = event.info();
     const auto code = asked["resource"]["resource_code"].toText();
-    const int number = ++_plays;
     if (!isTeacher()) {
         _work->assign(code); // until the server says otherwise: it may have been given just now
         updateWork();
         return play(asked["resource"]);
     }
-    _server.getUsersByResourceCode(code, [this, asked, number](const Value& users) {
-        if (number != _plays)
+    if (asked.isDeepEqual(_awaited))
+        return; // an impatient finger
+    _awaited = asked;
+    _server.getUsersByResourceCode(code, [this, asked](const Value& users) {
+        if (!asked.isDeepEqual(_awaited))
             return;
+        _awaited = {};
         auto resource = asked["resource"];
         resource.set("usersList", usersList(users, asked));
         play(resource);
@@ -193,6 +197,7 @@ void VirtualClassesView::onPlayAsked(Event& event)
 
 void VirtualClassesView::play(Value resource)
 {
+    _hasPlayed = true;
     _played = resource["id"];
     resource.set("resource_id", _played);
     resource.remove("id");
@@ -202,6 +207,7 @@ void VirtualClassesView::play(Value resource)
 void VirtualClassesView::onResourceReady()
 {
     setVisible(false);
+    _awaited = {}; // the user has turned to something else
     if (_played.isNothing())
         updateWork(); // opened from the book, and perhaps given since the lesson began
 }
@@ -210,8 +216,8 @@ void VirtualClassesView::onResourceReady()
 void VirtualClassesView::onResourceClosed(Event& event)
 {
     const auto& closed = event.info();
-    const bool comesBack
-        = _hasPage && _plays > 0 && (_played.isNothing() || _played.isSameId(closed["resource_id"]));
+    const bool isAsked = !_played.isNothing() && _played.isSameId(closed["resource_id"]);
+    const bool comesBack = _hasPage && _hasPlayed && (_played.isNothing() || isAsked);
     if (comesBack) {
         _played = {};
         setVisible(true);
@@ -277,7 +283,9 @@ void VirtualClassesView::findWork(Event& event)
     const auto tell = [this, asked, question = ++_questions](const Value& answer) {
         if (question != _questions)
             return;
-        const auto work = readWork(answer).value_or(Value());
+        auto work = readWork(answer).value_or(Value());
+        if (!work.isUndefined() && work["annotations"].isNothing() && work["userData"].isNothing())
+            work = nullptr; // servers have many words for nothing
         asked["callback"].call({ work });
         if (work.isUndefined())
             say("Le travail de cet élève n’a pas pu être chargé. Réessayez un peu plus tard.");

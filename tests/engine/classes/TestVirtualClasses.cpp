@@ -96,13 +96,20 @@ protected:
         return QTest::qWaitFor(
             [this] { return engine().find("closeButton") && !window().exerciseUserData().isNull(); }, 5000);
     }
+    void closeWindow()
+    {
+        ASSERT_TRUE(isOpen());
+        stage->update();
+        stage->click(*window().closeButton);
+        settle();
+    }
     void answerAndClose(const char* item)
     {
         ASSERT_TRUE(isOpen());
         stage->update();
         stage->click(*window().exercise->activities().display(item));
-        stage->click(*window().closeButton);
-        settle();
+        stage->type("lave"); // where it is a gap
+        closeWindow();
     }
     // As from its mark in the book.
     void openFromBook(const char* code)
@@ -394,6 +401,10 @@ TEST_F(Classes, showTeachersTheWorkOfEachPupil)
     EXPECT_THAT(ask(), HasSubstr("chargé"));
     service.faults().clear();
     EXPECT_THAT(ask(), HasSubstr("pas encore"));
+    for (const char* nothing : { "{}", "[]", "false", R"({"annotations":null,"userData":null})" }) {
+        service.faults().set("/virtual_class/results/", { .instead = service::Response{ .body = nothing } });
+        EXPECT_THAT(ask(), HasSubstr("pas encore")) << nothing;
+    }
 
     stage->click(*window().closeButton);
     EXPECT_TRUE(classes().isOpen());
@@ -401,6 +412,30 @@ TEST_F(Classes, showTeachersTheWorkOfEachPupil)
     play(Given);
     EXPECT_TRUE(isOpen());
     EXPECT_EQ(handedIn().size(), 1);
+}
+
+TEST_F(Classes, openForImpatientTeachersWhatTheyWaitFor)
+{
+    leave();
+    enter(teacher);
+    openPage();
+    const QByteArray pupils = "/virtual_class/exercises/";
+    service.faults().set(pupils, { .delay = std::chrono::milliseconds(600) });
+    const auto tap = [this] {
+        play(Given, Value::object({ { "user_id", pupil.number() } }));
+        QTest::qWait(250);
+    };
+    tap();
+    tap();
+    tap();
+    EXPECT_TRUE(isOpen());
+    EXPECT_EQ(service.requests(pupils).size(), 1);
+    closeWindow();
+
+    tap();
+    page().call("closeWebView"); // has thought better of it
+    QTest::qWait(1000);
+    EXPECT_FALSE(engine().find("closeButton"));
 }
 
 } // namespace engine
