@@ -24,9 +24,10 @@ Value ClassWork::rows(const char* sql, const Database::Values& values) const
     return _manager->rows(sql, values);
 }
 
-void ClassWork::change(const char* sql, const Database::Values& values)
+bool ClassWork::change(const char* sql, const Database::Values& values)
 {
-    _manager->change([&](Transaction& changes) { return Value(changes.execute(sql, values)); });
+    return !_manager->change([&](Transaction& changes) { return Value(changes.execute(sql, values)); })
+                .isNull();
 }
 
 // ---- Resources
@@ -59,38 +60,50 @@ bool ClassWork::isAssigned(const QString& code) const
     return !rows("SELECT 1 FROM resources_assigned WHERE resource_code = ?", { code }).isNull();
 }
 
-void ClassWork::assign(const QString& code)
+bool ClassWork::assign(const QString& code)
 {
-    if (!isAssigned(code))
-        change("INSERT INTO resources_assigned (resource_code) VALUES (?)", { code });
+    return isAssigned(code) || change("INSERT INTO resources_assigned (resource_code) VALUES (?)", { code });
 }
 
 void ClassWork::setAssigned(const QStringList& codes)
 {
     const auto before = codesIn(rows("SELECT resource_code FROM resources_assigned"));
-    if (QSet(before.begin(), before.end()) == QSet(codes.begin(), codes.end()))
+    const bool isSame = QSet(before.begin(), before.end()) == QSet(codes.begin(), codes.end());
+    if (isSame && rows("SELECT 1 FROM resources_results WHERE is_unjudged").isNull())
         return;
     _manager->change([&](Transaction& changes) {
         changes.execute("DELETE FROM resources_assigned");
         for (const auto& code : codes)
             changes.execute("INSERT INTO resources_assigned (resource_code) VALUES (?)", { code });
+        changes.execute("DELETE FROM resources_results"
+                        " WHERE is_unjudged AND resource_code NOT IN resources_assigned");
+        changes.execute("UPDATE resources_results SET is_unjudged = NULL WHERE is_unjudged");
         return Value(true);
     });
 }
 
 // ---- Results
 
-void ClassWork::storeResult(const QString& code, const QString& result)
+bool ClassWork::storeResult(const QString& code, const QString& result, Standing standing)
 {
-    const auto before = rows("SELECT content FROM resources_results WHERE resource_code = ?", { code });
-    if (before.at(0)["content"] != Value(result))
-        change("REPLACE INTO resources_results (resource_code, content, updated_at) VALUES (?, ?, ?)",
-            { code, result, DBUtil::stringifyUTCDate() });
+    const auto found = rows("SELECT content, posted_at IS NULL AND is_unjudged IS NULL AS is_due"
+                            " FROM resources_results WHERE resource_code = ?",
+        { code });
+    const auto before = found.at(0);
+    if (standing != Standing::Asked && before["content"] == Value(result))
+        return true;
+    // What goes on with work that was given was given as well.
+    const bool isUnjudged = standing == Standing::Unknown && !before["is_due"].toBool();
+    return change("REPLACE INTO resources_results (resource_code, content, updated_at, is_unjudged)"
+                  " VALUES (?, ?, ?, ?)",
+        { code, result, DBUtil::stringifyUTCDate(), isUnjudged ? Value(1) : Value(nullptr) });
 }
 
 void ClassWork::dropResult(const QString& code)
 {
-    change("DELETE FROM resources_results WHERE resource_code = ?", { code });
+    change("DELETE FROM resources_results WHERE resource_code = ?"
+           " AND (posted_at IS NOT NULL OR is_unjudged)",
+        { code });
 }
 
 QStringList ClassWork::unsent() const
@@ -102,8 +115,10 @@ QStringList ClassWork::unsent() const
 
 QString ClassWork::unsentResult(const QString& code) const
 {
-    const auto found = rows(
-        "SELECT content FROM resources_results WHERE resource_code = ? AND posted_at IS NULL", { code });
+    const auto found
+        = rows("SELECT content FROM resources_results JOIN resources_assigned USING (resource_code)"
+               " WHERE resource_code = ? AND posted_at IS NULL",
+            { code });
     return found.at(0)["content"].toText();
 }
 

@@ -19,18 +19,24 @@ public:
     runtime::Value putAside() const;
 
     bool isAssigned(const QString& code) const;
-    void assign(const QString& code); // beside the others
-    void setAssigned(const QStringList& codes);
+    bool assign(const QString& code); // beside the others; answers whether it is stored
+    void setAssigned(const QStringList& codes); // which also judges the results that wait for it
 
-    void storeResult(const QString& code, const QString& result); // the same once more changes nothing
-    void dropResult(const QString& code);
+    enum class Standing {
+        Asked, // by the class, which wants it also if it is the same once more
+        Given,
+        Unknown, // until the next list comes: what isn't on that was private
+    };
+    // Answers whether it is stored: the disk may be full.
+    bool storeResult(const QString& code, const QString& result, Standing standing);
+    void dropResult(const QString& code); // but for one that was given, until it is sent
     QStringList unsent() const; // the codes, of what is assigned, the oldest first
-    QString unsentResult(const QString& code) const; // JSON; empty: the server has it, or there is none
+    QString unsentResult(const QString& code) const; // JSON; empty: there is nothing to send
     void confirm(const QString& code, const QString& result); // only the very one that was sent
 
 private:
     runtime::Value rows(const char* sql, const Database::Values& values = {}) const;
-    void change(const char* sql, const Database::Values& values);
+    bool change(const char* sql, const Database::Values& values);
 
     std::shared_ptr<DBManager> _manager;
 };

@@ -8,7 +8,7 @@ namespace engine {
 
 void ResultPost::dropOthers()
 {
-    std::erase_if(_letters, [](const Letter& letter) { return !letter.done; });
+    std::erase_if(_letters, [](const Letter& letter) { return !letter.answer; });
 }
 
 void ResultPost::sendAll()
@@ -19,9 +19,9 @@ void ResultPost::sendAll()
     next();
 }
 
-void ResultPost::send(const QString& code, Done done)
+void ResultPost::send(const QString& code, Answer answer)
 {
-    _letters.push_front({ code, std::move(done) });
+    _letters.push_front({ code, std::move(answer) });
     next();
 }
 
@@ -37,8 +37,8 @@ void ResultPost::next()
     while (!_isSending && !_letters.empty()) {
         const auto letter = _letters.front();
         _letters.pop_front();
-        if (!post(letter) && letter.done)
-            letter.done();
+        if (!post(letter) && letter.answer)
+            letter.answer(false);
     }
     if (const auto finished = _isSending ? Done() : std::exchange(_finished, {}))
         finished();
@@ -57,8 +57,8 @@ bool ResultPost::post(const Letter& letter)
         _isSending = false;
         if (hasArrived)
             _work.confirm(letter.code, text);
-        if (letter.done)
-            letter.done();
+        if (letter.answer)
+            letter.answer(!hasArrived);
         next();
     });
     return true;

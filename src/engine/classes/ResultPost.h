@@ -11,7 +11,8 @@ namespace engine {
 // it. One that doesn't arrive, or can't be read, holds up no other and is sent another time.
 class ResultPost {
 public:
-    using Done = std::function<void()>; // the server has answered, or there was nothing to send
+    using Done = std::function<void()>;
+    using Answer = std::function<void(bool isWaiting)>; // false: the server has it, or there was nothing
 
     ResultPost(books::ClassWork& work, VirtualClassesController& server)
         : _work(work)
@@ -20,13 +21,13 @@ public:
     }
 
     void sendAll(); // that wait
-    void send(const QString& code, Done done); // before the others
+    void send(const QString& code, Answer answer); // before the others
     void finish(Done done); // with what was handed in; the rest waits for another day
 
 private:
     struct Letter {
         QString code;
-        Done done;
+        Answer answer;
     };
 
     void dropOthers(); // than those for which somebody waits

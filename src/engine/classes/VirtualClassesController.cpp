@@ -3,6 +3,7 @@
 #include "runtime/system/Http.h"
 #include "runtime/values/Json.h"
 
+#include <QNetworkAccessManager>
 #include <QNetworkReply>
 
 using namespace runtime;
@@ -64,10 +65,13 @@ void VirtualClassesController::getUserData(const Value& pupil, const QString& re
     ask(address("results", { pupil.toText(), resource }), answer);
 }
 
+// A redirect to a notice or a sign-in page is followed by a GET, and that page comes with success.
 void VirtualClassesController::postUserData(const Value& record, const std::function<void(bool)>& answer)
 {
     hear(http::postJson(address("add_response_to_exercise"), json::writeUtf8(record)), _listener,
-        [answer](QNetworkReply& reply) { answer(http::isSuccess(reply)); });
+        [answer](QNetworkReply& reply) {
+            answer(http::isSuccess(reply) && reply.operation() == QNetworkAccessManager::PostOperation);
+        });
 }
 
 } // namespace engine

@@ -5,6 +5,7 @@
 #include "runtime/components/Button.h"
 #include "runtime/components/Plate.h"
 #include "runtime/values/Json.h"
+#include "runtime/views/Stage.h"
 
 using namespace runtime;
 using namespace std::chrono_literals;
@@ -106,6 +107,7 @@ void VirtualClassesView::show()
 {
     if (!_server.hasUser())
         return say("Votre compte n’est rattaché à aucune classe virtuelle.");
+    updateWork();
     if (!_hasPage)
         return openPage();
     setVisible(true);
@@ -223,14 +225,18 @@ void VirtualClassesView::onResourceClosed(Event& event)
         setVisible(true);
     }
     // It may ask at once for the list of what is done, so the server has to know first.
-    const auto whenSent = [this, comesBack] {
+    _whenSent = [this, comesBack](bool isWaiting) {
         if (comesBack)
             _page->callRestored();
+        if (isWaiting)
+            sayItWaits();
     };
     if (isTeacher())
         ++_questions; // nobody waits for the work of a pupil any more
-    const auto code = isTeacher() ? QString() : keepResult(closed);
-    code.isEmpty() ? whenSent() : _post.send(code, whenSent);
+    else
+        handIn(closed, isAsked);
+    if (const auto nothingSent = std::exchange(_whenSent, {}))
+        nothingSent(false);
 }
 
 // ---- Pupils
@@ -252,27 +258,45 @@ void VirtualClassesView::updateWork()
     });
 }
 
-// Answers the code of what is to be handed in; empty: nothing. While nobody knows what is given it is kept,
-// and goes out once the server has named it.
-QString VirtualClassesView::keepResult(const Value& closed)
+// A window in which nothing was made says nothing: it would replace what was made on another tablet.
+void VirtualClassesView::handIn(const Value& closed, bool isAsked)
 {
     const auto code = _work->codeOf(closed["resource_id"]);
     const auto work = readWork(closed.deepCopy());
-    const bool wasOpen = work && !(work->has("userData") && (*work)["userData"].isNothing());
-    if (code.isEmpty() || !wasOpen)
-        return {};
-    const bool isGiven = _work->isAssigned(code);
-    if (!isGiven && _knowsGiven) {
-        _work->dropResult(code);
-        return {};
-    }
+    if (code.isEmpty() || !work || (closed.has("hasWork") && !closed["hasWork"].toBool()))
+        return;
     auto result = Value::object({ { "opened", true }, { "mark", 0 } });
     if (closed.has("annotations"))
         result.set("annotations", closed["annotations"]);
     if (closed.has("userData"))
         result.set("userData", (*work)["userData"]);
-    _work->storeResult(code, json::write(result));
-    return isGiven ? code : QString();
+    _closed = Value::object({ { "result", json::write(result) }, { "isAsked", isAsked } });
+    _handedIn.open(code, nullptr);
+    _handedIn.close();
+}
+
+// While nobody knows what is given it is kept, and goes out once the server has named it.
+bool VirtualClassesView::store(const QString& code, const Value& work)
+{
+    using Standing = books::ClassWork::Standing;
+    const auto result = work["result"].toText();
+    if (work["isAsked"].toBool()) // whatever the server's list says
+        return _work->assign(code) && _work->storeResult(code, result, Standing::Asked);
+    const bool isGiven = _work->isAssigned(code);
+    if (isGiven || !_knowsGiven)
+        return _work->storeResult(code, result, isGiven ? Standing::Given : Standing::Unknown);
+    _work->dropResult(code);
+    return true;
+}
+
+// Also to who leaves the book.
+void VirtualClassesView::sayItWaits()
+{
+    if (stage() && !std::exchange(_hasSaidItWaits, true))
+        std::make_shared<CustomAlert>(
+            "Votre travail n’a pas encore pu être envoyé à la classe virtuelle. Il est gardé, "
+            "et partira plus tard.")
+            ->open(stage()->content(), true);
 }
 
 // ---- Teachers

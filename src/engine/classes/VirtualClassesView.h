@@ -3,6 +3,7 @@
 #include "engine/classes/ResultPost.h"
 #include "engine/classes/WebBridgeWrapper.h"
 #include "engine/core/tabroApplication.h"
+#include "engine/requests/Autosave.h"
 #include "runtime/components/Label.h"
 
 namespace engine {
@@ -41,7 +42,9 @@ private:
     void play(runtime::Value resource);
     void onResourceReady();
     void onResourceClosed(runtime::Event& event);
-    QString keepResult(const runtime::Value& closed);
+    void handIn(const runtime::Value& closed, bool isAsked);
+    bool store(const QString& code, const runtime::Value& work);
+    void sayItWaits();
     void findWork(runtime::Event& event);
 
     bool isTeacher() const { return _sessionData["isTeacher"].toBool(); }
@@ -72,6 +75,17 @@ private:
     runtime::Value _awaited; // what the page has asked for last, until its pupils are known
     bool _hasPlayed = false; // anything for the page
     runtime::Value _played; // the id of what the page has opened, until it is closed
+
+    runtime::Value _closed; // what is being handed in: { result, isAsked }
+    ResultPost::Answer _whenSent; // to that
+    Autosave _handedIn{ *_bookComponent, "ce que vous rendez à la classe", [this] { return _closed; },
+        [this](const runtime::Value& code, const runtime::Value& work, const Autosave::Answer& answer) {
+            const bool isStored = store(code.toText(), work);
+            answer(isStored);
+            if (isStored)
+                _post.send(code.toText(), std::exchange(_whenSent, {}));
+        } };
+    bool _hasSaidItWaits = false;
 };
 
 } // namespace engine

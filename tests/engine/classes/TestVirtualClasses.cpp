@@ -6,6 +6,7 @@
 #include "runtime/system/Files.h"
 #include "runtime/values/Json.h"
 #include "service/PublisherService.h"
+#include "support/FullDisk.h"
 #include "support/OwnNetwork.h"
 
 #include <gmock/gmock.h>
@@ -17,6 +18,7 @@ using runtime::Value;
 using service::Account;
 
 constexpr auto Given = "exo-volcans-qcm", Other = "exo-volcans-texte";
+constexpr auto List = "/virtual_class/current_exercises/", In = "/virtual_class/add_response_to_exercise/";
 
 // The page of the classes, as its scripts and the engine would act.
 class Page : public runtime::WebPage {
@@ -132,7 +134,7 @@ protected:
     std::vector<std::string> handedIn() const // the codes, in their order
     {
         std::vector<std::string> codes;
-        for (const auto& request : service.requests("/virtual_class/add_response_to_exercise/"))
+        for (const auto& request : service.requests(In))
             codes.push_back(QJsonDocument::fromJson(request.body)["resource_id"].toString().toStdString());
         return codes;
     }
@@ -140,6 +142,13 @@ protected:
     {
         stage->update();
         return stage->find("confirmButton") ? the<CustomAlert>(*stage).text() : QString();
+    }
+    std::string readNotice() // none: empty
+    {
+        const auto text = notice().toStdString();
+        if (!text.empty())
+            stage->click(*stage->find("confirmButton"));
+        return text;
     }
 
     const Account pupil = service::sampleAccounts()[0], teacher = service::sampleAccounts()[1];
@@ -159,17 +168,42 @@ TEST_F(Classes, takeWhatPupilsCloseAndThenGoOnWithTheirPage)
     answerAndClose("q1_vrai");
     EXPECT_TRUE(classes().isOpen());
     EXPECT_THAT(handedIn(), ElementsAre(Given));
-    const auto result = QJsonDocument::fromJson(
-        service.requests("/virtual_class/add_response_to_exercise/").back().body)["result"];
+    const auto result = QJsonDocument::fromJson(service.requests(In).back().body)["result"];
     EXPECT_TRUE(result["userData"].isObject() || result["userData"].isArray());
     EXPECT_TRUE(page().answers.contains(R"({"method":"took","arguments":[true]})"));
     EXPECT_EQ(page().answers.back(), R"({"method":"refresh","arguments":[]})");
 
     openFromBook(Given); // without the page, and as it was
+    closeWindow();
+    EXPECT_EQ(handedIn().size(), 1);
+    play(Given); // the class wants it again
+    closeWindow();
+    EXPECT_EQ(handedIn().size(), 2);
+}
+
+TEST_F(Classes, takeOnlyWhatWasMade)
+{
+    openPage();
+    play(Given);
+    closeWindow();
+    play(Given);
     ASSERT_TRUE(isOpen());
+    stage->update();
+    stage->click(*window().exercise->activities().display("q1_vrai"));
+    stage->click(*window().exercise->resetButton);
+    closeWindow();
+    EXPECT_THAT(handedIn(), ElementsAre());
+
+    play(Given);
+    ASSERT_TRUE(isOpen());
+    window().exercise->setContent({}); // one that is only drawn on
+    stage->update();
+    auto& board = the<AnnotationsBoard>(window());
+    board.toolDraw({ .type = "pencil" });
+    stage->drag({ 500, 500 }, { 600, 500 });
     stage->click(*window().closeButton);
     settle();
-    EXPECT_EQ(handedIn().size(), 1);
+    EXPECT_THAT(handedIn(), ElementsAre(Given));
 }
 
 TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
@@ -197,25 +231,74 @@ TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
 
 TEST_F(Classes, keepWhatIsClosedWhileNobodyKnowsWhatIsGiven)
 {
-    const QByteArray list = "/virtual_class/current_exercises/";
-    service.faults().set(list, { .instead = service::Response::ofStatus(503) });
+    service.faults().set(List, { .instead = service::Response::ofStatus(503) });
     service.giveExercises({ QJsonObject{ { "id", Other } } });
     for (const auto& [code, item] : { std::pair(Other, "fill_1"), { "exo-volcans-types", "MMC_1_1" } }) {
         openFromBook(code);
         answerAndClose(item);
     }
+    leave();
+    enter(pupil);
     EXPECT_THAT(handedIn(), ElementsAre());
 
     service.faults().clear();
     classes().updateWork();
     settle();
     EXPECT_THAT(handedIn(), ElementsAre(Other));
+    service.giveExercises({ QJsonObject{ { "id", "exo-volcans-types" } } }); // what was private stays so
+    classes().updateWork();
+    settle();
+    EXPECT_THAT(handedIn(), ElementsAre(Other));
+}
+
+TEST_F(Classes, getWhatWasGivenHoweverLateTheyCanTakeIt)
+{
+    const auto makeAndClose = [this](const char* item) {
+        openFromBook(Given);
+        settle();
+        answerAndClose(item);
+    };
+    service.faults().set(In, { .instead = service::Response::redirect("/") }); // to a notice
+    makeAndClose("q1_vrai");
+    EXPECT_THAT(readNotice(), HasSubstr("gardé"));
+    makeAndClose("q2_vrai");
+    EXPECT_EQ(readNotice(), "") << "it is told once";
+
+    // The server has forgotten what it gave.
+    service.faults().clear();
+    service.faults().set(List, { .instead = service::Response::json(QJsonDocument(QJsonArray())) });
+    const auto inVain = handedIn().size();
+    makeAndClose("q3_vrai");
+    EXPECT_EQ(handedIn().size(), inVain);
+
+    service.faults().clear();
+    for (int time = 0; time < 2; ++time) {
+        classes().show();
+        settle();
+        EXPECT_EQ(handedIn().size(), inVain + 1);
+    }
+}
+
+TEST_F(Classes, getWhatWasClosedOnAFullDisk)
+{
+    openPage();
+    play(Given);
+    ASSERT_TRUE(isOpen());
+    {
+        const FullDisk disk(16);
+        answerAndClose("q1_vrai");
+        readNotice();
+        EXPECT_THAT(handedIn(), ElementsAre());
+    }
+    EXPECT_TRUE(QTest::qWaitFor([this] { return !handedIn().empty(); }));
 }
 
 TEST_F(Classes, takeWhatIsOpenWhenTheBookIsLeft)
 {
     openFromBook(Given);
     ASSERT_TRUE(isOpen());
+    stage->update();
+    stage->click(*window().exercise->activities().display("q1_vrai"));
     say(notice::CloseReaderClick);
     EXPECT_TRUE(QTest::qWaitFor([this] { return !host->bookManager(); }, 3000));
     close();
@@ -225,12 +308,12 @@ TEST_F(Classes, takeWhatIsOpenWhenTheBookIsLeft)
 
 TEST_F(Classes, sendOnlyWhatTheServerLacksAlsoInTheNextLesson)
 {
-    const QByteArray in = "/virtual_class/add_response_to_exercise/";
-    service.faults().set(in, { .instead = service::Response::ofStatus(503), .times = 1 });
+    service.faults().set(In, { .instead = service::Response::ofStatus(503), .times = 1 });
     openFromBook(Given);
     settle(); // or the list that it asks for comes after the result, and sends that again
     answerAndClose("q1_vrai"); // in vain
-    service.faults().set("/virtual_class/current_exercises/", service::Fault::signInPage());
+    readNotice();
+    service.faults().set(List, service::Fault::signInPage());
     classes().updateWork(); // what is no list changes nothing
     settle();
     EXPECT_EQ(handedIn().size(), 1);
@@ -244,7 +327,7 @@ TEST_F(Classes, sendOnlyWhatTheServerLacksAlsoInTheNextLesson)
     EXPECT_EQ(handedIn().size(), 2);
 
     // The answer to the older result says nothing of the newer one.
-    service.faults().set(in, { .delay = std::chrono::milliseconds(500), .times = 1 });
+    service.faults().set(In, { .delay = std::chrono::milliseconds(500), .times = 1 });
     openFromBook(Given);
     ASSERT_TRUE(isOpen());
     stage->update();
@@ -326,6 +409,7 @@ TEST_F(Classes, goOnOnceThereIsANetworkAgain)
     stage->click(*stage->find("confirmButton"));
     openFromBook(Given);
     answerAndClose("q1_vrai"); // in vain
+    readNotice();
     EXPECT_EQ(handedIn().size(), 1);
 
     service.faults().clear();

@@ -65,6 +65,11 @@ public:
 protected:
     using Item = std::remove_cvref_t<decltype(std::declval<Display&>().item())>;
 
+    bool some(auto matches) const
+    {
+        return std::ranges::any_of(_displays, [&](const auto& display) { return matches(display->item()); });
+    }
+
     void addDisplay(std::shared_ptr<Display> display)
     {
         const auto& id = display->item().id;
@@ -82,11 +87,6 @@ protected:
     }
 
 private:
-    bool some(auto matches) const
-    {
-        return std::ranges::any_of(_displays, [&](const auto& display) { return matches(display->item()); });
-    }
-
     std::vector<std::shared_ptr<Display>> _displays;
     QHash<QString, Display*> _byId;
 };
@@ -97,6 +97,10 @@ class ActivityOf : public DisplaysOf<Display> {
 public:
     using DisplaysOf<Display>::DisplaysOf;
 
+    bool isAnswered() const override
+    {
+        return this->some([this](const auto& item) { return hasAnswer(item); });
+    }
     runtime::Value records() const override
     {
         auto records = runtime::Value::list();
@@ -127,6 +131,7 @@ public:
 protected:
     using typename DisplaysOf<Display>::Item;
 
+    virtual bool hasAnswer(const Item& item) const = 0;
     // The answer in a saved record, and back. A record without one: as if nobody had answered.
     virtual void writeAnswer(const Item& item, runtime::Value& record) const = 0;
     virtual void readAnswer(Item& item, const runtime::Value& record) = 0;

@@ -33,6 +33,7 @@ public:
     // What is still being typed becomes part of the answer. Comes before every check and every saving.
     virtual void finishInput() { }
 
+    virtual bool isAnswered() const = 0; // in any part, by the user
     virtual bool hasItems() const = 0;
     virtual bool hasCorrectableItems() const = 0;
     virtual bool hasSolutions() const = 0;

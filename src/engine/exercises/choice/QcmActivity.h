@@ -23,6 +23,7 @@ private:
 
     static void choose(const Group& group, const QcmDisplay& chosen);
     static void showSolution(QcmDisplay& option);
+    bool hasAnswer(const QcmObject& option) const override { return option.selected; }
     void writeAnswer(const QcmObject& option, runtime::Value& record) const override;
     void readAnswer(QcmObject& option, const runtime::Value& record) override;
 

@@ -282,6 +282,11 @@ bool DragActivity::hasSolutions() const
 
 // ---- Saved answers
 
+bool DragActivity::isAnswered() const
+{
+    return std::ranges::any_of(_userDictionary, [](const QStringList& tiles) { return !tiles.isEmpty(); });
+}
+
 Value DragActivity::records() const
 {
     auto records = Value::list();

@@ -21,6 +21,7 @@ public:
     bool showsReport() const override { return true; }
     std::vector<ItemDisplay*> itemDisplays() const override { return { _tiles.begin(), _tiles.end() }; }
 
+    bool isAnswered() const override;
     runtime::Value records() const override;
     bool restore(const runtime::Value& records) override;
     void reset() override;

@@ -17,6 +17,7 @@ public:
 
 private:
     static void judge(DropdownDisplay& display);
+    bool hasAnswer(const GenericObject& gap) const override { return gap.userSelection.has_value(); }
     void writeAnswer(const GenericObject& gap, runtime::Value& record) const override;
     void readAnswer(GenericObject& gap, const runtime::Value& record) override;
 };

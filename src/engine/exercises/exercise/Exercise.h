@@ -45,6 +45,7 @@ public:
     // The answers as JSON text, or null while there are none of the user's own to be seen. They are given
     // back as text or as values; null: as if nobody had answered.
     runtime::Value data() const;
+    bool isAnswered() const { return _activities.anyOwn(&IActivity::isAnswered); }
     void finishInput() { _activities.finishInput(); } // what is still being composed counts
     void setData(const runtime::Value& saved);
 

@@ -30,6 +30,7 @@ private:
     bool judge(FillObject& gap);
     QString solutionOf(const FillObject& gap);
     Feedback feedbackOf(const FillObject& gap) const;
+    bool hasAnswer(const FillObject& gap) const override { return gap.userText != gap.defaultText; }
     void writeAnswer(const FillObject& gap, runtime::Value& record) const override;
     void readAnswer(FillObject& gap, const runtime::Value& record) override;
 

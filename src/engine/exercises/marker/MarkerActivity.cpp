@@ -242,6 +242,11 @@ void MarkerActivity::showAnswers()
 
 // ---- Saved answers
 
+bool MarkerActivity::isAnswered() const
+{
+    return some([](const MarkerObject& word) { return word.isMarked(); });
+}
+
 // Ids come again in a long text, so the place of the word is saved as well.
 Value MarkerActivity::records() const
 {

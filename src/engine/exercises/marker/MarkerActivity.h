@@ -25,6 +25,7 @@ public:
     bool hasSolutions() const override { return true; }
     bool showsReport() const override { return true; }
 
+    bool isAnswered() const override;
     runtime::Value records() const override;
     bool restore(const runtime::Value& records) override;
     void reset() override;

@@ -24,6 +24,7 @@ public:
     bool hasCorrectItems() const override { return hasLink(Feedback::Correct); }
     bool hasWrongItems() const override { return hasLink(Feedback::Wrong); }
 
+    bool isAnswered() const override { return !_links.empty(); }
     runtime::Value records() const override;
     bool restore(const runtime::Value& records) override;
     void reset() override;

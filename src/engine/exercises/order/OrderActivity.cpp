@@ -127,9 +127,9 @@ void OrderActivity::showOwn(Sequence sequence)
     show(_own);
 }
 
-void OrderActivity::reset()
+// From the order of the document, since a place that is written otherwise, as "01", moves no tile.
+OrderActivity::Sequence OrderActivity::startOrder() const
 {
-    // From the order of the document, since a place that is written otherwise, as "01", moves no tile.
     Sequence sequence;
     for (const auto& tile : displays())
         sequence.push_back(tile.get());
@@ -141,6 +141,12 @@ void OrderActivity::reset()
         if (found != sequence.end() && !belongsHere(sequence[place]))
             std::swap(*found, sequence[place]);
     }
+    return sequence;
+}
+
+void OrderActivity::reset()
+{
+    auto sequence = startOrder();
     for (auto* tile : sequence) {
         tile->judge(Feedback::None);
         tile->showReport(0);

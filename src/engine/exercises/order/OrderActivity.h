@@ -22,6 +22,7 @@ public:
     bool hasSolutions() const override { return true; }
     bool showsReport() const override { return true; }
 
+    bool isAnswered() const override { return _own != startOrder(); }
     runtime::Value records() const override;
     bool restore(const runtime::Value& records) override;
     void reset() override;
@@ -29,6 +30,7 @@ public:
 private:
     using Sequence = std::vector<OrderDisplay*>;
 
+    Sequence startOrder() const;
     void drop(OrderDisplay& tile);
     void show(Sequence sequence);
     void showOwn(Sequence sequence);

@@ -105,6 +105,7 @@ Value ExerciseMediator::closingInfo() const
     auto info = PlayerMediator::closingInfo();
     info.set("annotations", document::stored(exerciseView()->drawingToolsData()));
     info.set("userData", exerciseView()->exerciseUserData());
+    info.set("hasWork", exerciseView()->hasWork());
     return info;
 }
 

@@ -117,6 +117,11 @@ void ExerciseViewerView::setDrawingToolsData(const Value& drawing)
     _isDrawn = true;
 }
 
+bool ExerciseViewerView::hasWork() const
+{
+    return (_isShown && exercise->isAnswered()) || (_isDrawn && !_board->annotationsData().isSame({}));
+}
+
 void ExerciseViewerView::showWork(const Value& work)
 {
     setExerciseUserData(work["userData"]);

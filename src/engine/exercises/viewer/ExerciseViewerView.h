@@ -28,6 +28,7 @@ public:
     void setExerciseUserView(const runtime::Value& answers); // a pupil's, to be looked at
     runtime::Value drawingToolsData() const;
     void setDrawingToolsData(const runtime::Value& drawing);
+    bool hasWork() const; // an answer or a drawing
     void finishInput(); // what is being written counts, in the exercise and on its drawing
 
 protected:

@@ -66,6 +66,7 @@ Value CropMediator::closingInfo() const
     auto info = PlayerMediator::closingInfo();
     info.set("annotations", document::stored(window().annotationsData()));
     info.set("userData", json::write(window().userData()));
+    info.set("hasWork", window().hasWork());
     return info;
 }
 

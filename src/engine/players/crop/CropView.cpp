@@ -161,6 +161,12 @@ void CropView::setAnnotationsData(const Value& document)
         annotationsBoard->setAnnotationsData(_drawing.toXml());
 }
 
+bool CropView::hasWork() const
+{
+    return _isArrangedByUser || _arrangement.isObject()
+        || (annotationsBoard && !annotationsBoard->annotationsData().isSame({}));
+}
+
 void CropView::finishWriting()
 {
     if (annotationsBoard)

@@ -30,6 +30,7 @@ public:
     // The drawing: an XML element; its text is taken as well.
     runtime::Value annotationsData() const;
     void setAnnotationsData(const runtime::Value& document);
+    bool hasWork() const; // a drawing, or an arrangement of the user's
     void finishWriting(); // in a text of the drawing
 
 protected:

@@ -39,6 +39,7 @@ public:
     }
 
 private:
+    bool hasAnswer(const engine::FillObject& item) const override { return !item.userText.isEmpty(); }
     void writeAnswer(const engine::FillObject& item, runtime::Value& record) const override
     {
         record.set("userText", item.userText);

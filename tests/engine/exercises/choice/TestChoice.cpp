@@ -105,8 +105,10 @@ TEST_F(Choice, IsFoundAsItWasLeft)
     EXPECT_EQ(look(), "xC! xW - -");
     activity->display("a")->placeInText({ 5, 5, 25, 25 }); // after a rotation
     EXPECT_EQ(look(), "xC! xW - -");
+    EXPECT_TRUE(activity->isAnswered());
     activity->reset();
     EXPECT_EQ(look(), "- - - -");
+    EXPECT_FALSE(activity->isAnswered());
 }
 
 TEST_F(Choice, TakesAPressCloseByForTheNearest)

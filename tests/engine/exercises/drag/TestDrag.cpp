@@ -82,8 +82,10 @@ TEST_F(Drag, HandsOutCopies)
     EXPECT_GT(tile("many").height(), 5 * 40); // has grown for them
     drag(tile("many").stageBox().topLeft() + QPointF(80, 20), middle(tile("one")));
     EXPECT_EQ(placed(), "one:b many:b,b,b,b");
+    EXPECT_TRUE(exercise->isAnswered());
     press(*exercise->resetButton);
     EXPECT_EQ(placed(), "");
+    EXPECT_FALSE(exercise->isAnswered());
     EXPECT_EQ(records().size(), 5);
 }
 

@@ -76,8 +76,10 @@ TEST_F(Dropdown, IsFoundAsItWasLeft)
     check(false);
     EXPECT_EQ(look(), "b!");
     EXPECT_TRUE(activity->records().isDeepEqual(saved));
+    EXPECT_TRUE(activity->isAnswered());
     activity->reset();
     EXPECT_EQ(look(), "-");
+    EXPECT_FALSE(activity->isAnswered());
 }
 
 TEST_F(Dropdown, TellsOnlyOfOtherChoices)

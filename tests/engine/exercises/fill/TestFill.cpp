@@ -94,8 +94,10 @@ TEST_F(Fill, ShowsWhatWasRight)
     EXPECT_EQ(look(), "magma/C! lave/S! x/S!");
     activity->showAnswers();
     EXPECT_EQ(look(), "magma/C! eau/W! y/P!");
+    EXPECT_TRUE(activity->isAnswered());
     activity->reset();
     EXPECT_EQ(look(), "  ");
+    EXPECT_FALSE(activity->isAnswered());
 }
 
 TEST_F(Fill, LetsGapsShareTheirSolutions)

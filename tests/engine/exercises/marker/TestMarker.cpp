@@ -112,8 +112,10 @@ TEST_F(Marker, MarksWithTheFinger)
     choose("b");
     stroke(4, 4); // in the middle: the ends of the stroke before lose their colour
     EXPECT_EQ(look(), "----y-------");
+    EXPECT_TRUE(exercise->isAnswered());
     stroke(4, 4);
     EXPECT_EQ(look(), "------------");
+    EXPECT_FALSE(exercise->isAnswered());
     stroke(8, 6); // backwards
     stroke(6, 10); // never into the next paragraph
     EXPECT_EQ(look(), "------yyy---");

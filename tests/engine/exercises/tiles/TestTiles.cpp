@@ -84,8 +84,10 @@ TEST_F(Tiles, HaveOneLinkWhereOnlyOneIsAllowed)
     drag("b", "d");
     drag("a", "d"); // in place of the older one
     EXPECT_EQ(saved(), "d-b d-a");
+    EXPECT_TRUE(exercise->isAnswered());
     press(*exercise->resetButton);
     EXPECT_EQ(saved(), "");
+    EXPECT_FALSE(exercise->isAnswered());
 
     drag("a", "c");
     press(*exercise->checkButton);
@@ -163,8 +165,11 @@ TEST_F(Tiles, TakeThePlaceOfTheOneTheyAreDroppedOn)
     EXPECT_EQ(saved(), "b:CORRECT d:CORRECT c:INCORRECT a:INCORRECT");
     drag("c", "a");
     EXPECT_EQ(saved(), "b:CORRECT d:CORRECT a c");
+    EXPECT_TRUE(exercise->isAnswered());
     press(*exercise->resetButton);
     EXPECT_EQ(saved(), "a b c d");
+    press(*exercise->checkButton); // which alone is no answer
+    EXPECT_FALSE(exercise->isAnswered());
 }
 
 TEST_F(Tiles, MoveOnceHoweverOftenTheReleaseIsTold)
