@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 using namespace runtime;
 
@@ -229,12 +230,16 @@ void PageViewer::makeButtons()
     removeButtons();
     const auto pages = _buttons->size();
     const auto iconScale = std::max(pages.width() / SignScreen.width(), pages.height() / SignScreen.height());
+    const auto isOfUser = [this](const Value& row) {
+        return row["user_id"] == _configData["user_id"];
+    };
+    auto rows = _pageButtonData.items();
+    std::ranges::stable_partition(rows, std::not_fn(isOfUser)); // the book's marks can't be moved aside
     std::vector<std::shared_ptr<ZoomEditButton>> boxes;
-    for (const auto& row : _pageButtonData.items()) {
-        const bool isOfUser = row["user_id"] == _configData["user_id"];
-        if (!hasPlace(row["details"]) || (!isOfUser && isMissing(row)))
+    for (const auto& row : rows) {
+        if (!hasPlace(row["details"]) || (!isOfUser(row) && isMissing(row)))
             continue;
-        const PageButton::Frame frame{ iconScale, targetPercentW(), isOfUser };
+        const PageButton::Frame frame{ iconScale, targetPercentW(), isOfUser(row) };
         if (row["resource_type_id"].toInt() == books::resourceType::Settings)
             addButton(boxes.emplace_back(std::make_shared<ZoomEditButton>(frame)), row);
         else

@@ -81,13 +81,14 @@ TEST_F(PageButtonsTest, RowsWithoutAPlaceOrAPageAreLeftOut)
     EXPECT_EQ(marks.front()->x(), 550);
 }
 
-TEST_F(PageButtonsTest, ATapOpensAndTheDeleteButtonRemoves)
+TEST_F(PageButtonsTest, ATapOpensAndTheDeleteButtonRemovesAlsoOverALink)
 {
     Value opened, removed;
     stage->listen("PAGE_BUTTON_CLICKED", stage.get(), [&](Event& event) { opened = event.info(); });
     stage->listen("REMOVE_USER_LINK", stage.get(), [&](Event& event) { removed = event.info(); });
     const auto own = row({ { "x", 50 }, { "y", 50 } }, { { "user_id", 99 } });
-    const auto& mark = *show({ own }).front();
+    const auto link = row({ { "x", 40 }, { "y", 40 }, { "width", 30 }, { "height", 30 } });
+    const auto& mark = *show({ own, link }).back();
     const auto& icon = iconOf(mark);
 
     stage->click(icon.toStage({ 5, 15 }));
