@@ -37,7 +37,8 @@ void PageNotes::open(std::vector<std::shared_ptr<ZoomEditButton>> boxes)
     const auto notes = _saving.newest(targets, stored);
     for (std::size_t i = 0; i < _boxes.size(); ++i) {
         _boxes[i]->setNote(notes.at(qsizetype(i)).toText());
-        _boxes[i]->listen(ZoomEditButton::NoteChange, &_viewer, [this] { _saving.changed(); });
+        _boxes[i]->listen(
+            ZoomEditButton::NoteChange, &_viewer, [this, box = _boxes[i].get()] { changed(*box); });
     }
     _saving.open(targets, notes);
 }
@@ -48,6 +49,16 @@ void PageNotes::close()
         return;
     _saving.close();
     _boxes.clear();
+}
+
+// The same box may stand on the page twice.
+void PageNotes::changed(const ZoomEditButton& written)
+{
+    for (const auto& box : _boxes) {
+        if (box.get() != &written && box->data()["resource_id"] == written.data()["resource_id"])
+            box->setNote(written.note());
+    }
+    _saving.changed();
 }
 
 Value PageNotes::written() const

@@ -20,6 +20,7 @@ private:
     runtime::Value find(
         const runtime::Value& target); // the resource that keeps the note; none yet: undefined
     bool store(const runtime::Value& target, const runtime::Value& note);
+    void changed(const ZoomEditButton& written);
     runtime::Value written() const;
 
     runtime::View& _viewer;

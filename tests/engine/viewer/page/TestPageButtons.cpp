@@ -182,6 +182,25 @@ TEST_F(NoteTest, WhatIsTypedIsKeptWhateverHappensNext)
     EXPECT_TRUE(again->isOpened());
 }
 
+TEST_F(NoteTest, ABoxThatStandsTwiceOnAPageHasOneText)
+{
+    auto elsewhere = note();
+    elsewhere["details"].set("x", 60);
+    const auto marks = show({ note(), elsewhere });
+    const auto textIn = [&](int box) {
+        return dynamic_cast<engine::ZoomEditButton&>(*marks[std::size_t(box)]).text();
+    };
+    for (const int written : { 0, 1 }) {
+        stage->click(*marks[std::size_t(written)]);
+        stage->type("ha");
+        stage->update();
+        EXPECT_EQ(textIn(0), textIn(1));
+    }
+    passThreeSeconds();
+    EXPECT_EQ(text(), "haha");
+    EXPECT_EQ(added, 1);
+}
+
 TEST_F(NoteTest, WhatFindsNoRoomIsToldAndStoredOnceThereIsSome)
 {
     QStringList told;
