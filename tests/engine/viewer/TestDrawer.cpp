@@ -6,6 +6,8 @@
 #include "runtime/text/RichLabel.h"
 #include "runtime/values/Json.h"
 
+#include <QTest>
+
 using namespace runtime;
 using Navigation = engine::BookNavigationEvent;
 
@@ -103,6 +105,42 @@ TEST_F(Drawer, rowIsOpenedByTwoTapsAndTakenAwayByOne)
     EXPECT_EQ(said, QStringList(R"(READYTOUSE_REMOVE_REQUEST {"items":[{"id":1,"resource_id":11}]})"));
     stage->click(remove);
     EXPECT_EQ(said.filter("PLAY").size(), 0);
+}
+
+TEST_F(Drawer, aFingerDragsARowOutSidewaysAndScrollsUpAndDown)
+{
+    root->listen(Navigation::FILE_REQUEST, stage.get(),
+        [](Event& question) {
+            question.stopImmediatePropagation();
+            engine::Answerable::askerOf(question).take(question.info(),
+                QByteArray(R"(<svg xmlns="http://www.w3.org/2000/svg" width="36" height="36"/>)"));
+        },
+        { .priority = 1 });
+    int dragged = 0;
+    drawer().listen(runtime::drag::End, stage.get(), [&] { ++dragged; });
+    const auto& list = *drawer().list;
+    const struct {
+        int rows;
+        const char* from;
+        QPointF way;
+        bool drags, scrolls;
+    } cases[] = {
+        { 30, "lbl", { -200, 60 }, true, false }, { 30, "img", { -60, -200 }, false, true },
+        { 30, "deleteButton", { -200, 0 }, false, false },
+        { 2, "lbl", { -60, 200 }, true, false }, // there is nothing to scroll
+    };
+    for (const auto& [rows, from, way, drags, scrolls] : cases) {
+        const QString link = R"({"id":1,"resource_id":11,"title":"Éruption","learning_type_id":7})";
+        open(('[' + QStringList(rows, link).join(',') + ']').toUtf8());
+        const auto& sign = dynamic_cast<PictureView&>(*row(1).find("img"));
+        ASSERT_TRUE(QTest::qWaitFor([&] { return sign.picture() != nullptr; }));
+        const auto start = row(1).find(from)->stageBox().center();
+        drag(start, start + way);
+        EXPECT_EQ(std::exchange(dragged, 0), drags) << rows << from;
+        EXPECT_EQ(list.scroller().position().y() > 0, scrolls) << rows << from;
+        list.scroller().scrollTo({});
+    }
+    EXPECT_EQ(said, QStringList());
 }
 
 TEST_F(Drawer, takesWhatItDoesNotHoldYet)

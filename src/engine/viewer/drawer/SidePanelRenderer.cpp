@@ -3,6 +3,7 @@
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/text/TagConverter.h"
 #include "engine/viewer/page/DraggedResource.h"
+#include "runtime/components/Scroller.h"
 
 using namespace runtime;
 
@@ -27,9 +28,7 @@ SidePanelRenderer::SidePanelRenderer()
     _deleteButton->setSkinName("DeleteBtnSkin");
     _deleteButton->setToolTip("Retirer de la sélection");
 
-    _sign->listen(pointer::Press, this, [](Event& press) { press.stopPropagation(); }); // no scrolling
-    _sign->listen(drag::Start, this,
-        [this](Event& start) { dragResource(static_cast<DragStartEvent&>(start), _link, *_sign); });
+    listen(drag::Start, this, &SidePanelRenderer::drag);
     _deleteButton->listen(pointer::Click, this, &SidePanelRenderer::remove);
     _deleteButton->listen(pointer::DoubleClick, this, [](Event& click) { click.stopPropagation(); });
     listen(pointer::DoubleClick, this,
@@ -42,6 +41,16 @@ void SidePanelRenderer::setItem(const Value& link)
     setName(link["title"].toText());
     _title->setText(TagConverter::getTextFlowFromString(link["title"].toText()).value_or(RichText()));
     _sign->setLearningType(link["learning_type_id"]);
+}
+
+// Up and down, a finger scrolls where there is more than fits.
+void SidePanelRenderer::drag(DragStartEvent& start)
+{
+    const auto slip = start.stagePoint() - start.pressPoint();
+    const bool scrolls
+        = std::abs(slip.y()) >= std::abs(slip.x()) && !ancestor<Scroller>()->mostPosition().isNull();
+    if (!scrolls && !_deleteButton->contains(start.targetAs<View>()))
+        dragResource(start, _link, *_sign);
 }
 
 void SidePanelRenderer::remove()

@@ -8,14 +8,15 @@
 
 namespace engine {
 
-// A resource in the drawer: its title beside the sign of its learning type, by which it can be dragged to the
-// page. A double tap opens it.
+// A resource in the drawer: its title beside the sign of its learning type. A finger drags it out, a double
+// tap opens it.
 class SidePanelRenderer : public runtime::ListRow {
 public:
     SidePanelRenderer();
     void setItem(const runtime::Value& link);
 
 private:
+    void drag(runtime::DragStartEvent& start);
     void remove();
 
     runtime::Value _link;
