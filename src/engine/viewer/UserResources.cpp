@@ -32,6 +32,7 @@ void UserResources::partAdded(const PartSlot& part)
         bar.listen(Navigation::SAVE_RESOURCE_LINK, this, &UserResources::askForLink);
     } else if (part == _screen.saveResourcePopup) {
         _screen.saveResourcePopup->saveBtn->listen(pointer::Click, this, &UserResources::store);
+        _screen.saveResourcePopup->saveResourceTextInput->listen(text::Enter, this, &UserResources::store);
         _screen.saveResourcePopup->cancelBtn->listen(pointer::Click, this, &UserResources::endSaving);
     } else if (part == _screen.linkResourcePopup) {
         _screen.linkResourcePopup->listen(LinkResourcePopup::Complete, this, &UserResources::storeLink);
@@ -65,14 +66,14 @@ void UserResources::saveCapture()
 void UserResources::setRecord(const Value& record)
 {
     _resourceProperties.set("infoDB", record);
-    _screen.saveResourcePopup->saveResourceTextInput->setText(record["title"].toText());
+    _screen.saveResourcePopup->propose(record["title"].toText());
 }
 
 void UserResources::saveFile(const char* title, const Value& record, const QString& name)
 {
     _resourceProperties = Value::object({ { "infoDB", record } });
     askForName(title, FileHint, false);
-    _screen.saveResourcePopup->saveResourceTextInput->setText(name);
+    _screen.saveResourcePopup->propose(name);
 }
 
 void UserResources::askForName(const char* title, const char* subtitle, bool isCapture)

@@ -86,8 +86,7 @@ TEST_F(TestUserResources, CapturesWhatAFingerDrawsAroundInAnyDirection)
     EXPECT_NEAR(captured["height"].toNumber(), 50, 0.01);
     EXPECT_EQ(popup().saveResourceTextInput->text(), "Capture p. 12 - 13");
 
-    popup().saveResourceTextInput->setText("Le cratère");
-    click(*popup().saveBtn);
+    stage->type("Le cratère\n"); // over the proposed name
     EXPECT_EQ(heard, QStringList("STORE_DB_RESOURCE_REQUEST"));
     EXPECT_EQ(lastInfo["infoDB"]["title"], "Le cratère");
     EXPECT_FALSE(popup().isVisible());

@@ -12,6 +12,8 @@ namespace {
 
 using Tell = BookApplicationEvent;
 
+constexpr auto NewSet = "Nouveau jeu";
+
 // The first set is always there: it can be neither renamed nor removed.
 bool isOfUser(const Value& set)
 {
@@ -89,10 +91,10 @@ AnnotationsPanel::AnnotationsPanel()
         askToRemove(event.info());
     });
 
-    auto add = _dropDown->content().make<Button>("Nouveau jeu");
+    auto add = _dropDown->content().make<Button>(NewSet);
     add->setName("newBtn");
     add->setSkinName("AnnotationsPanelAddButtonSkin");
-    add->listen(pointer::Click, this, [this] { askForName({}, "Nouveau jeu..."); });
+    add->listen(pointer::Click, this, [this] { askForName({}, QString(NewSet) + "..."); });
     _naming->listen(popup::Close, this, &AnnotationsPanel::named);
 }
 
@@ -140,11 +142,11 @@ void AnnotationsPanel::named(const Event& answer)
 {
     if (!answer.info()["commit"].toBool())
         return;
-    auto info = Value::object({ { "name", answer.info()["data"] } });
+    const auto name = answer.info()["data"].toText().trimmed();
     if (_named.isNothing())
-        return say(Tell::ADD_ANNOTATION_LIST, info);
-    info.set("id", _named);
-    say(Tell::RENAME_ANNOTATION_LIST, info);
+        say(Tell::ADD_ANNOTATION_LIST, Value::object({ { "name", name.isEmpty() ? NewSet : name } }));
+    else if (!name.isEmpty())
+        say(Tell::RENAME_ANNOTATION_LIST, Value::object({ { "name", name }, { "id", _named } }));
 }
 
 // ---- Removal

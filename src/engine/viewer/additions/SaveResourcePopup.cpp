@@ -41,4 +41,11 @@ void SaveResourcePopup::setShowCrop(bool isCrop)
     _icon->setPictogram(isCrop ? "capture" : "file");
 }
 
+void SaveResourcePopup::propose(const QString& name)
+{
+    saveResourceTextInput->setText(name);
+    saveResourceTextInput->takeFocus();
+    saveResourceTextInput->selectAll();
+}
+
 } // namespace engine

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// Asks for the name of what is being added. Whoever shows it listens to its buttons.
+// Asks for the name of what is being added. Whoever shows it listens to its buttons, and to Enter in its
+// field.
 class SaveResourcePopup : public runtime::Plate {
 public:
     SaveResourcePopup();
@@ -15,6 +16,7 @@ public:
     void setTitle(const QString& title) { _title->setText(title); }
     void setSubtitle(const QString& subtitle) { _subtitle->setText(subtitle); }
     void setShowCrop(bool isCrop); // or something else of the user's
+    void propose(const QString& name); // the first letter that is typed replaces it
 
     std::shared_ptr<runtime::TextInput> saveResourceTextInput;
     std::shared_ptr<runtime::Button> saveBtn, cancelBtn;

@@ -122,6 +122,19 @@ TEST_F(Sets, nameGoesToTheSetThatWasAskedFor)
     EXPECT_FALSE(stage->find("saveBtn"));
 }
 
+TEST_F(Sets, noSetIsLeftWithoutAName)
+{
+    click(buttonIn(2, "renameBtn"));
+    stage->type(" ");
+    click("saveBtn");
+    EXPECT_EQ(heard, QStringList());
+
+    click(panel.get());
+    click("newBtn");
+    click("saveBtn");
+    EXPECT_EQ(heard, QStringList(R"(ADD_ANNOTATION_LIST {"name":"Nouveau jeu"})"));
+}
+
 TEST_F(Sets, newSetIsNamedFirst)
 {
     click(panel.get());
@@ -133,8 +146,8 @@ TEST_F(Sets, newSetIsNamedFirst)
 
     click(panel.get());
     click("newBtn");
-    click("saveBtn");
-    EXPECT_EQ(heard, QStringList(R"(ADD_ANNOTATION_LIST {"name":""})"));
+    stage->type("Exposé\n");
+    EXPECT_EQ(heard, QStringList(R"(ADD_ANNOTATION_LIST {"name":"Exposé"})"));
 }
 
 TEST_F(Sets, removalIsConfirmed)
