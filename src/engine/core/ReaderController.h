@@ -24,7 +24,7 @@ public:
     void getNextPage() { openPage(_pages.next()); }
     void getPrevPage() { openPage(_pages.previous()); }
     void searchPage(const runtime::Value& info); // { page, id, half }: by its id, if it is given
-    void openPageByID(const runtime::Value& id) { openPage(_pages.withResource(id, currentHalf())); }
+    void openPageByID(const runtime::Value& id) { openPage(_pages.withResource(id)); }
     const QString& currentHalf() const { return _pages.shown().half; }
     runtime::Value getPageTitle(const runtime::Value& id) const { return _pages.titleOf(id); }
     void readAhead(); // while nobody waits for anything else

@@ -288,6 +288,19 @@ TEST_F(Reading, FollowsALinkToAnotherPageAndComesBack)
     EXPECT_EQ(viewer.getHistory().size(), 0);
 }
 
+TEST_F(Reading, ALinkOpensThePageAtItsBeginningWhereItIsReadInHalves)
+{
+    const auto there = reader().controller()->currentPageId();
+    turnTo(Next, 2);
+    stage->setStageSize({ 768, 1024 });
+    say(Next);
+    ASSERT_EQ(reader().controller()->currentHalf(), "right");
+    say("PLAY_RESOURCE_REQUEST",
+        Value::object({ { "resource_type_code", "page" }, { "resource_id", there } }));
+    waitForPage(1);
+    EXPECT_EQ(reader().controller()->currentHalf(), "left");
+}
+
 TEST_F(Reading, BookmarksLeadToTheirPagesAndAreTakenAwayInTheList)
 {
     auto& bookmarks = *the<BookViewerView>(engine()).bookmarksPanel;
