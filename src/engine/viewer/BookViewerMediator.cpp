@@ -6,6 +6,9 @@
 #include "engine/events/BookApplicationEvent.h"
 #include "engine/events/BookNavigationEvent.h"
 
+#include <map>
+#include <ranges>
+
 using namespace runtime;
 
 namespace engine {
@@ -106,11 +109,11 @@ void BookViewerMediator::setConfigData(const Value& config)
     _config = config;
     if (!_bookViewer)
         return;
-    _bookViewer->setConfigData(config);
     loadIndex();
+    _bookViewer->setConfigData(config);
 }
 
-// The sections of the book, each with its pages.
+// The sections of the book, each with its pages. A chapter of lessons alone begins with the first of them.
 void BookViewerMediator::loadIndex()
 {
     const auto data = _config["dataManager"].to<books::DBManagerV2>();
@@ -122,8 +125,18 @@ void BookViewerMediator::loadIndex()
             { { "target", target }, { "resource_type", type }, { "includeAssets", withAssets } }));
     };
     const auto sections = below(_config["book_resource_id"], "book_structure", true);
-    for (auto section : sections.items())
-        section.set("pages", below(section["resource_id"], "page", false));
+    std::map<double, Value> pagesOf;
+    for (auto section : sections.items() | std::views::reverse) { // a lesson comes after its chapter
+        const auto id = section["resource_id"];
+        auto pages = below(id, "page", false);
+        if (pages.size() == 0) {
+            const auto lessons = below(id, "book_structure", false);
+            for (qsizetype next = 0; pages.size() == 0 && next < lessons.size(); ++next)
+                pages = pagesOf[lessons.at(next)["resource_id"].toNumber()];
+        }
+        pagesOf[id.toNumber()] = pages;
+        section.set("pages", pages);
+    }
     _bookViewer->setBookIndexData(Value::object({
         { "book_structures", sections },
         { "notYetDownloaded", _config["hasBookParts"].toBool() ? addParts(*data, sections) : nullptr },

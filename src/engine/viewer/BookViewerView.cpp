@@ -120,7 +120,7 @@ void BookViewerView::setConfigData(const Value& config)
         printBtn->show(config["printable"].toBool() && !isMobile);
 
     send(Navigation::GET_COLLECTIONS);
-    if (config["showIndex"].toBool())
+    if (config["showIndex"].toBool() && bookIndex->bookStructure().size() > 0)
         bottomBar->dispatch(Navigation::toggle(Navigation::TOGGLE_INDEX, true));
 
     const auto book = config["currentBook"]["book"];

@@ -345,6 +345,33 @@ TEST_F(Reading, IndexHasTheSectionsWithTheirPagesAndParts)
     EXPECT_EQ(index.leftParts().size(), 0); // nothing is missing
 }
 
+TEST_F(Reading, BeginsInTheIndexWhereAChapterBeginsWithItsFirstLesson)
+{
+    const struct {
+        const char* contents;
+        QStringList begins; // of each section
+    } books[] = {
+        { "<section><section/><section><section>PAGE</section></section></section>", { "1", "", "1", "1" } },
+        { "PAGE", {} },
+    };
+    for (const auto& [contents, begins] : books) {
+        close();
+        QFile::remove(path("book.zarn"));
+        runtime::writeFile(path("book/XML/nav.xml"),
+            QByteArray("<nav><info><title>Terre</title></info>CONTENTS</nav>")
+                .replace("CONTENTS", contents)
+                .replace("PAGE",
+                    "<page id=\"p0001\"><info><dx>1</dx></info><vector_file>p0001.swf</vector_file></page>"));
+        open();
+        const auto& index = the<BookIndex>(engine());
+        QStringList found;
+        for (const auto& section : index.bookStructure().items())
+            found << section["pages"].at(0)["title"].toText();
+        EXPECT_EQ(found, begins);
+        EXPECT_EQ(index.isVisible(), !begins.isEmpty());
+    }
+}
+
 TEST_F(Reading, CollectionsOfTheBookOpenAboveItAndItsFavoritesInItsPlace)
 {
     auto asker = engine().make<tests::Asker>();
