@@ -19,6 +19,7 @@ namespace {
 using enum ButtonState;
 
 constexpr double TurnMargin = 2; // beside the discs that turn the page
+constexpr double TurnReach = 8; // around them, where a finger still means them
 
 // The reader screen: the page, and over it, grown for dense screens, the bars and panels.
 class BookReaderDefaultSkin : public Skin {
@@ -76,7 +77,7 @@ void BookReaderDefaultSkin::build()
 }
 
 // The open bar of tools and the drawer leave all of the page free: it has marks everywhere, and can be drawn
-// on and captured up to its edges. Only the drawer's button lies over it.
+// on and captured up to its edges. Beside the drawer, to which they are dragged, no mark lies beneath a disc.
 void BookReaderDefaultSkin::makeRoom()
 {
     const auto tools = isIn("drawing") ? screen().drawingToolsBar->height()
@@ -86,7 +87,10 @@ void BookReaderDefaultSkin::makeRoom()
     const auto side = std::max(0.0, drawer->width() - drawer->collapseButton->preferredSize().width());
     drawer->wish({ .bottom = BottomBarHeight + tools });
     screen().nextPage->wish({ .right = side + TurnMargin });
-    screen().pageContainer->wish({ .right = side * _scale, .bottom = (BottomBarHeight + tools) * _scale });
+    const auto disc = side > 0 ? TurnMargin + screen().nextPage->preferredSize().width() + TurnReach : 0;
+    screen().pageContainer->wish({ .left = disc * _scale,
+        .right = (side + disc) * _scale,
+        .bottom = (BottomBarHeight + tools) * _scale });
 }
 
 void BookReaderDefaultSkin::layOut(QSizeF size)
@@ -191,7 +195,7 @@ ButtonLook pageTurn(const QString& name, const QString& pictogram)
             grey.with({ glow(3), glow(8) }).in(Down), arrow,
             arrow.with({ { .blur = 2, .distance = 1 } }).in(Down) },
         .minimum = theme::Finger,
-        .touchMargin = 8 };
+        .touchMargin = TurnReach };
 }
 
 ButtonLook print()

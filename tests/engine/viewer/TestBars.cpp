@@ -228,8 +228,9 @@ TEST_F(Bars, thePageMakesRoomForToolsAndDrawer)
 
     const auto& drawer = *screen().resourceSidePanel;
     click(*drawer.collapseButton);
-    EXPECT_EQ(page().right(), drawer.list->stageBox().left());
-    EXPECT_LE(screen().nextPage->stageBox().right(), page().right());
+    EXPECT_LE(screen().nextPage->stageBox().right(), drawer.list->stageBox().left());
+    EXPECT_LE(page().right(), screen().nextPage->stageBox().left()) << "marks are dragged from there";
+    EXPECT_GE(page().left(), screen().prevPage->stageBox().right());
     click(*drawer.collapseButton);
     EXPECT_EQ(page(), before);
 }
