@@ -136,8 +136,8 @@ void BookViewerView::setPageData(const Value& record)
 
     // A printed spread is called "12 - 13"; each half of it has its side of that.
     auto label = record["label"].toText();
-    if (record["currentHalf"].isTruthy() && label.contains('-'))
-        label = label.split('-')[record["currentHalf"].toText() == "right" ? 1 : 0];
+    if (record["currentHalf"].isTruthy() && label.contains(" - "))
+        label = label.split(" - ")[record["currentHalf"].toText() == "right" ? 1 : 0];
     bottomBar->setPageLabel(label);
     pageViewer->setPageData(record);
 }

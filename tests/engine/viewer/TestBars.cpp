@@ -100,8 +100,8 @@ TEST_F(Bars, pageFieldShowsTheSideInViewAndFindsAPage)
         QString shown;
     } cases[] = {
         { "12 - 13", nullptr, "12 - 13" },
-        { "12 - 13", "left", "12 " },
-        { "12 - 13", "right", " 13" },
+        { "12 - 13", "left", "12" },
+        { "A-1 - A-2", "right", "A-2" },
         { "14", "right", "14" },
         { "", nullptr, "" },
         { "14", nullptr, "14" },

@@ -89,5 +89,5 @@ TEST_F(Bookmarks, rowsKeepNothingOfThePageBefore)
     EXPECT_EQ(textOf(0), "Page 4 - 5");
     give({ "" });
     EXPECT_EQ(&row(0), before);
-    EXPECT_EQ(textOf(0), "");
+    EXPECT_EQ(textOf(0), "Page sans numéro");
 }

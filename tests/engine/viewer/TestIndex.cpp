@@ -121,6 +121,13 @@ TEST_F(Index, rowsShowNothingOfTheSectionBefore)
     EXPECT_EQ(asked.size(), 1);
 }
 
+TEST_F(Index, longNamesOfPagesLeaveTheTitleItsRoom)
+{
+    give({ { "unit1", "Les volcans", "Introduction générale - Les continents et les océans" } });
+    const auto& title = *rowAt(0).find("lbl");
+    EXPECT_GT(title.width(), title.preferredSize().width());
+}
+
 // ---- Sections that are downloads of their own
 
 namespace {

@@ -30,7 +30,7 @@ void BookmarksItemRenderer::setItem(const Value& page)
 void BookmarksItemRenderer::write(bool isUnderlined)
 {
     const auto title = _page["title"].toText();
-    const auto text = title.isEmpty() ? QString() : "Page " + title;
+    const auto text = "Page " + (title.isEmpty() ? "sans numéro" : title);
     _label->setText({ { { { { text, { .isUnderlined = isUnderlined } } } } } });
 }
 

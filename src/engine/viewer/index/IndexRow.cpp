@@ -12,6 +12,7 @@ namespace {
 
 constexpr double PictureWidth = 80;
 constexpr double SignSize = 16;
+constexpr double MostOfPage = 96; // some are called by words
 
 const SectionLook& lookOf(const QString& skin)
 {
@@ -78,6 +79,7 @@ IndexRow::IndexRow(const SectionLook& look)
     _title->setName("lbl");
     _title->wish({ .percentWidth = 100 });
     _page = make<Label>(QString(), theme::SmallText, theme::SecondaryText);
+    _page->wish({ .maxWidth = MostOfPage });
     if (!look.isMarked) {
         _sign = make<Icon>("next", SignSize, theme::Accent);
         _sign->wish({ .inLayout = false });
