@@ -417,7 +417,8 @@ void Stage::hover(View* view)
 
 View* Stage::hovered() const
 {
-    return _hovered.empty() ? nullptr : viewOf(_hovered.front());
+    auto* view = _hovered.empty() ? nullptr : viewOf(_hovered.front());
+    return view && view->stage() == this ? view : nullptr; // it may have gone from beneath the pointer
 }
 
 QCursor Stage::pointerPicture() const

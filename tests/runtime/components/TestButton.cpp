@@ -145,6 +145,8 @@ TEST_F(ButtonTest, aToolTipWaitsUntilTheMouseRests)
     EXPECT_EQ(shown(), "Valider");
     button->removeFromParent();
     EXPECT_EQ(shown(), "");
+    panel->setToolTip("Autres outils"); // everybody looks again at what the mouse is on
+    EXPECT_EQ(shown(), "");
     stage->move({ 300, 200 });
     ToolTip::setEnabled(false);
     stage->leave();
