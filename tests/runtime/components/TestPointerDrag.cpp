@@ -1,4 +1,5 @@
 #include "runtime/components/MoveHandle.h"
+#include "runtime/events/FrameClock.h"
 #include "runtime/views/Stage.h"
 
 #include <gtest/gtest.h>
@@ -139,4 +140,17 @@ TEST_F(PointerDragTest, aHandleMovesThePlaceThatItsViewWishes)
     stage->setStageSize({ 500, 300 });
     stage->update();
     EXPECT_EQ(corner(), QPointF(270, 50)) << "it still stands at the right";
+}
+
+TEST_F(PointerDragTest, aViewThatWasMovedIsBackInSightWhenTheScreenIsTurned)
+{
+    const MoveHandle handle(*pad);
+    auto& clock = FrameClock::instance();
+    clock.hold();
+    stage->drag({ 10, 10 }, { 310, 110 });
+    stage->setStageSize({ 300, 400 });
+    clock.step(std::chrono::milliseconds(20));
+    clock.step(std::chrono::milliseconds(20));
+    clock.release();
+    EXPECT_EQ(corner(), QPointF(200, 100));
 }
