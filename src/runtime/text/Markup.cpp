@@ -102,9 +102,24 @@ constexpr StyleTag StyleTags[] = {
         [](const QString&) {
             return TextStyle{ .isUnderlined = true };
         } },
+    { "sup",
+        [](const QString&) {
+            return TextStyle{ .shift = TextStyle::Shift::Superscript };
+        } },
+    { "sub",
+        [](const QString&) {
+            return TextStyle{ .shift = TextStyle::Shift::Subscript };
+        } },
     { "font", fontStyle },
     { "a", linkStyle },
 };
+
+const StyleTag* findTag(const QString& name)
+{
+    const auto found = std::find_if(
+        std::begin(StyleTags), std::end(StyleTags), [&](auto& tag) { return name == tag.name; });
+    return found == std::end(StyleTags) ? nullptr : found;
+}
 
 class MarkupReader {
 public:
@@ -165,10 +180,8 @@ void MarkupReader::readTag(const QString& name, const QString& attributes, bool 
             _open.erase(std::next(last).base());
         _style = currentStyle();
     } else {
-        const auto found = std::find_if(
-            std::begin(StyleTags), std::end(StyleTags), [&](auto& tag) { return name == tag.name; });
-        if (found != std::end(StyleTags) && _open.size() < MaxDepth)
-            _open.push_back({ name, found->style(attributes) });
+        if (const auto* tag = findTag(name); tag && _open.size() < MaxDepth)
+            _open.push_back({ name, tag->style(attributes) });
         _style = currentStyle();
         if (_paragraph.spans.size() == 1 && _paragraph.spans[0].text.isEmpty())
             _paragraph.spans[0].style = _style; // of an empty paragraph: what is typed there
@@ -245,6 +258,10 @@ QString written(const TextSpan& span)
     auto enclose = [&](const QString& name, const QString& attributes) {
         text = '<' + name + attributes + '>' + text + "</" + name + '>';
     };
+    if (style.shift == TextStyle::Shift::Superscript)
+        enclose("sup", {});
+    if (style.shift == TextStyle::Shift::Subscript)
+        enclose("sub", {});
     if (style.isUnderlined.value_or(false))
         enclose("u", {});
     if (style.isItalic.value_or(false))
@@ -268,6 +285,12 @@ QString written(const TextSpan& span)
 }
 
 } // namespace
+
+TextStyle styleOfTag(const QString& name)
+{
+    const auto* tag = findTag(name);
+    return tag ? tag->style({}) : TextStyle();
+}
 
 RichText RichText::fromMarkup(const QString& markup)
 {

@@ -19,6 +19,21 @@ void forEachField(TextStyle& style, const TextStyle& other, Do apply)
     apply(style.linkTarget, other.linkTarget);
 }
 
+// Where there are small signs for all of it: "er" stays as it is.
+QString inSmallSigns(const QString& text, TextStyle::Shift shift)
+{
+    const QString signs = "0123456789+-=()";
+    const QString small = shift == TextStyle::Shift::Superscript ? "⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾" : "₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎";
+    QString result;
+    for (const auto sign : text) {
+        const auto place = signs.indexOf(sign);
+        if (place < 0)
+            return text;
+        result += small[place];
+    }
+    return result;
+}
+
 constexpr auto dropDifferent = [](auto& field, const auto& other) {
     if (field != other)
         field.reset();
@@ -63,6 +78,19 @@ QString RichText::text() const
         lines << line;
     }
     return lines.join('\n');
+}
+
+QString RichText::textWithSmallSigns() const
+{
+    auto plain = *this;
+    for (auto& paragraph : plain.paragraphs) {
+        for (auto& [text, style, box] : paragraph.spans) {
+            if (const auto shift = style.shift.value_or(TextStyle::Shift::None);
+                shift != TextStyle::Shift::None)
+                text = inSmallSigns(text, shift);
+        }
+    }
+    return plain.text();
 }
 
 } // namespace runtime

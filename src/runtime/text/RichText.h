@@ -28,6 +28,9 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
+// What a tag of the markup does to the text in it, such as "b"; nothing if it is no such tag.
+TextStyle styleOfTag(const QString& name);
+
 struct ParagraphStyle {
     std::optional<Qt::AlignmentFlag> align{}; // left, right, centre or justified
     std::optional<bool> hasBullet{};
@@ -66,12 +69,14 @@ struct RichText {
 
     static RichText plain(const QString& text); // each line is a paragraph
     // A small markup that text blocks are stored in: "p" with "align", "li", "font" with "face", "size" and
-    // "color", "b", "i", "u", "a" with "href" and "target", and "br". Of all other tags only the text counts,
-    // and nothing is ever loaded. Writing what was read gives the same text again, without inline boxes.
+    // "color", "b", "i", "u", "sup", "sub", "a" with "href" and "target", and "br". Of all other tags only
+    // the text counts, and nothing is ever loaded. Writing what was read gives the same text again, without
+    // inline boxes.
     static RichText fromMarkup(const QString& markup);
     QString toMarkup() const;
 
     QString text() const; // without any style; paragraphs end in "\n", but for the last
+    QString textWithSmallSigns() const; // for views of one style: powers and indices as "³" and "₂"
     bool operator==(const RichText&) const = default;
 };
 

@@ -13,6 +13,7 @@ TEST(Markup, writesWhatItReads)
         { "<li>un</li><li>deux</li>", "<li>un</li><li>deux</li>" },
         { "<a href=\"http://a.fr/?b=1&amp;c=2\" target=\"_blank\">ici</a>",
             "<p><a href=\"http://a.fr/?b=1&amp;c=2\" target=\"_blank\">ici</a></p>" },
+        { "10<SUP>3</SUP> H<sub>2</sub>O", "<p>10<sup>3</sup> H<sub>2</sub>O</p>" },
         { "un<br>deux<br/>trois", "<p>un<br/>deux<br/>trois</p>" },
         // Tags that end in another order, or never, and others than ours.
         { "<b><i>A</b>B</i>C<u>D", "<p><i><b>A</b></i><i>B</i>C<u>D</u></p>" },
@@ -31,4 +32,15 @@ TEST(Markup, writesWhatItReads)
             markup, QString::fromUtf8(written).replace("<i><b>", "<b><i>").replace("</b></i>", "</i></b>"));
         EXPECT_EQ(RichText::fromMarkup(markup).toMarkup(), markup);
     }
+}
+
+TEST(Markup, saysPowersAndIndicesWithoutStyles)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        { "10<sup>-3</sup> m<sup>2</sup>", "10⁻³ m²" },
+        { "H<sub>2</sub>O", "H₂O" },
+        { "1<sup>er</sup> <b>jour</b>", "1er jour" },
+    };
+    for (const auto& [markup, text] : cases)
+        EXPECT_EQ(RichText::fromMarkup(markup).textWithSmallSigns(), text);
 }

@@ -1,8 +1,11 @@
 #include "engine/exercises/format/MarkerText.h"
 
+#include "runtime/text/RichText.h"
+
 #include <QRegularExpression>
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
@@ -17,27 +20,41 @@ QString digits(int count, int places)
     return QString::number(count + one).mid(1, places);
 }
 
-// As it is shown: the document keeps its entities, and may break lines within a word.
+// As it is shown: the document keeps its markup, and may break lines within a word.
 QString shown(QString text)
 {
     text.replace('\n', ' ').replace('\t', ' ');
-    if (text.contains('&')) {
-        for (const auto& [entity, sign] :
-            { std::pair("&lt;", "<"), std::pair("&gt;", ">"), std::pair("&quot;", "\""),
-                std::pair("&apos;", "'"), std::pair("&nbsp;", "\u00A0"), std::pair("&amp;", "&") })
-            text.replace(entity, sign);
+    const bool isMarkup = text.contains('&') || text.contains('<');
+    return isMarkup ? runtime::RichText::fromMarkup(text).textWithSmallSigns() : text;
+}
+
+constexpr QChar Unseen(0x1F); // a blank or a quote within a tag, which cuts words only for the count
+
+QString withShortTags(const QString& text)
+{
+    static const QRegularExpression LongTag(R"re(<(?!select|(?i)br)(\w+)\s[^<>]*>)re");
+    QString result;
+    qsizetype end = 0;
+    for (auto found = LongTag.globalMatch(text); found.hasNext();) {
+        const auto tag = found.next();
+        result += text.mid(end, tag.capturedStart() - end);
+        result += QString(tag.captured().count(' ') + tag.captured().count('"'), Unseen);
+        result += '<' + tag.captured(1) + '>';
+        end = tag.capturedEnd();
     }
-    return text;
+    return result + text.mid(end);
 }
 
 } // namespace
 
-void MarkerText::addParagraph(const QString& text, const MarkerObject& model)
+void MarkerText::addParagraph(const QString& written, const MarkerObject& model)
 {
     static const QRegularExpression solution(
-        R"re(<select\s+type\s*=\s*["']([^"']+)["']\s*>([^<]*)</select>)re");
+        R"re(<select\s+type\s*=\s*["']([^"']+)["']\s*>((?:[^<]++|<(?!/?select))*+)</select>)re");
 
     _model = model;
+    _goesOn = false;
+    const auto text = withShortTags(written);
     qsizetype end = 0;
     for (auto found = solution.globalMatch(text); found.hasNext();) {
         const auto match = found.next();
@@ -63,10 +80,15 @@ void MarkerText::addSolution(const QString& type, const QString& text)
         _model.selectId = "sel" + digits(_solutions, 2);
         _model.solution = color;
     }
-    const auto words = shown(text).split(' ');
-    for (qsizetype index = 0; index < words.size(); ++index) {
-        add(Token::Tile, words[index], "marker_" + digits(++_words, 3));
-        countBlank(index + 1 < words.size());
+    if (text.contains('<')) { // with tags in it, its words count as those around it
+        addPlain(text);
+    } else {
+        const auto words = shown(text).split(' ');
+        for (qsizetype index = 0; index < words.size(); ++index) {
+            add(Token::Tile, words[index], "marker_" + digits(++_words, 3));
+            countBlank(index + 1 < words.size());
+        }
+        _goesOn = false;
     }
     _model.selectId.clear();
     _model.solution.clear();
@@ -75,16 +97,20 @@ void MarkerText::addSolution(const QString& type, const QString& text)
 void MarkerText::addPlain(const QString& text)
 {
     static const QRegularExpression separator(
-        R"re( |"|\s*<\s*/?\s*br\s*/?\s*>\s*)re", QRegularExpression::CaseInsensitiveOption);
+        R"re([ "\x1F]|\s*<\s*/?\s*br\s*/?\s*>\s*)re", QRegularExpression::CaseInsensitiveOption);
     static const QRegularExpression strayTag("</?select[^>]*>");
 
     if (text.isEmpty())
         return;
+    if (std::exchange(_goesOn, true)) { // the last word before it was counted already
+        --_words;
+        --_blanks;
+    }
     const auto plain = QString(text).remove(strayTag);
-    const auto addWord = [&](const QString& word, const QString& next = {}) {
+    const auto addWord = [&](const QString& written, const QString& next = {}) {
         ++_words;
-        if (!word.isEmpty())
-            add(Token::Tile, shown(word), "marker_" + digits(_words, 3));
+        if (const auto word = shown(written); !word.isEmpty())
+            add(Token::Tile, word, "marker_" + digits(_words, 3));
         countBlank(!next.isEmpty(), next == " " ? next : QString());
     };
     qsizetype end = 0;
@@ -97,8 +123,9 @@ void MarkerText::addPlain(const QString& text)
         const auto sign = match.captured();
         if (sign == "\"") {
             add(Token::Tile, sign, "marker_" + digits(_words, 3));
-        } else if (sign != " ") {
+        } else if (sign != " " && sign != Unseen) {
             add(Token::LineBreak, {}, "line_br_" + digits(++_lineBreaks, 3));
+            _content.items.back().selectId.clear(); // whoever marks each line has found both
             countBlank(true);
         }
     }

@@ -23,6 +23,7 @@ private:
 
     MarkerContent& _content;
     MarkerObject _model;
+    bool _goesOn = false; // what is added next belongs to the run of words before it
     int _words = 0;
     int _solutions = 0;
     int _blanks = 0;

@@ -26,9 +26,10 @@ public:
     }
 
 private:
-    void walk(const XmlNode& element, ParagraphStyle style)
+    void walk(const XmlNode& element, ParagraphStyle style, TextStyle look = {})
     {
         const auto& name = element.name();
+        look.merge(styleOfTag(name));
         if (name == "li")
             style.hasBullet = true;
         const bool isParagraph = name == "span" || name == "p";
@@ -36,13 +37,11 @@ private:
             beginParagraph(style);
         for (const auto& child : element.children()) {
             if (!child->isElement())
-                addText(child->text(), {}, style);
-            else if (child->name() == "b")
-                addText(child->text(), { .isBold = true }, style);
+                addText(child->text(), look, style);
             else if (child->name() == "exerciseitem")
                 add(_box(child->attribute(u"id")), style);
             else
-                walk(*child, style);
+                walk(*child, style, look);
         }
         if (isParagraph)
             endParagraph();

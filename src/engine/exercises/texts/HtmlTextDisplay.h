@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A text with gaps, from a document of its own: paragraphs ("span"), lists of them, bold words, and an
-// "exerciseitem" where an item stands. It is drawn beneath the gaps.
+// A text with gaps, from a document of its own: paragraphs ("span"), lists of them, words with a style, and
+// an "exerciseitem" where an item stands. It is drawn beneath the gaps.
 class HtmlTextDisplay : public PlacedText {
 public:
     HtmlTextDisplay(const QString& html, RoomFor roomFor);

@@ -80,6 +80,14 @@ TEST_F(Marker, ReadsWordsWithTheIdsOfSavedAnswers)
             "marker_007=C" },
         { "<select type = \"a\" >un  deux</select>",
             "marker_001=un:sel01 space_001 marker_002=:sel01 space_002 marker_003=deux:sel01" },
+        // Tags are no words, but count as ever.
+        { "Le <select type='a'>gros <b>chat</b></select> <i>dort</i>",
+            "marker_001=Le space_001 marker_003=gros:sel01 space_002 marker_005=chat:sel01 space_003 "
+            "marker_007=dort" },
+        { "<select type='a'>O temps,<br/>suspends</select> <font color=\"#F00\">ton</font> 10<sup>3</sup>",
+            "marker_001=O:sel01 space_001 marker_003=temps,:sel01 space_002 line_br_001 space_003 "
+            "marker_005=suspends:sel01 space_004 space_005 space_006 space_007 marker_013=ton space_008 "
+            "marker_015=10³" },
         { "<select type='x'>inconnu</select>", "marker_001=inconnu" },
         { "", "" },
     };

@@ -18,7 +18,8 @@ QStringList textsIn(const runtime::View& view)
             QString text;
             for (const auto& span : paragraph.spans) {
                 const auto own = span.box ? '[' + span.box->id + ']' : span.text;
-                text += span.style.isBold.value_or(false) ? '*' + own + '*' : own;
+                const auto raised = span.style.shift ? '^' + own : own;
+                text += span.style.isBold.value_or(false) ? '*' + raised + '*' : raised;
             }
             if (!text.isEmpty())
                 texts << text.replace(QChar::Nbsp, '_');
@@ -104,6 +105,7 @@ TEST(HtmlTextDisplay, KeepsTheBlanksBetweenWordsAndGaps)
         { "<body> <span>un <exerciseitem id='a'/> <b>mot</b> "
           "<b>fort</b></span>\n<ul><li><span>deux</span></li></ul></body>",
             { "un [a] *mot* *fort*", "deux" } },
+        { "<span>10<sup>3</sup> <b>est <exerciseitem id='a'/></b></span>", { "10^3 *est *[a]" } },
         { "<p>sans</p><p>fin", { "sans", "fin" } },
         { "<x>seul</x>", { "seul" } },
     };

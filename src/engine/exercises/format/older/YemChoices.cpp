@@ -1,13 +1,16 @@
 #include "engine/exercises/format/older/YemKinds.h"
 #include "engine/exercises/format/older/YemText.h"
+#include "runtime/text/RichText.h"
 
 namespace engine::yem {
+
+using runtime::RichText;
 
 // Statements, and a column for each answer. One is right, or several in the type "MMC".
 bool parseTF(Conversion& exercise)
 {
     const bool isMultiple = exercise.type == "MMC";
-    const auto columns = exercise.text(u"labels").split('/');
+    const auto columns = alternatives(exercise.text(u"labels"));
     const auto rows = lines(exercise.text(u"text"));
     if (rows.size() * columns.size() > MostOptions)
         return false;
@@ -80,10 +83,10 @@ bool parseTend(Conversion& exercise)
         const auto withPlaces = replaceAnswers(without(line, { "co" }), [&](const QString& answer) {
             const auto id = QString("tend_%1").arg(++number);
             auto& gap = add(exercise.activity, "item", { { "id", id } });
-            const auto options = alternatives(without(answer, { "i", "b" }));
+            const auto options = alternatives(answer);
             for (const int at : shuffled(options.size())) {
                 auto& option = add(gap, "option", { { "id", QString("%1_%2").arg(id).arg(at + 1) } });
-                add(option, "text", {}, options[at]);
+                add(option, "text", {}, RichText::fromMarkup(options[at]).textWithSmallSigns());
             }
             add(gap, "solution", {}, id + "_1");
             return place(id);

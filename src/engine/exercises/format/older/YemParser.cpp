@@ -100,7 +100,7 @@ Xml::Ptr YemParser::parse(const Xml& source)
 
     const auto images = pictures(source);
     add(layout, "title", {}, conversion.text(u"title"));
-    add(layout, "assignement", {}, without(conversion.text(u"info"), { "em", "strong", "sup" }));
+    add(layout, "assignement", {}, without(conversion.text(u"info"), { "em", "strong" }));
     add(layout, "shownum", {}, conversion.text(u"shownum"));
     if (!images.isEmpty())
         add(layout, "images");

@@ -11,9 +11,9 @@ using Pattern = QRegularExpression;
 constexpr auto AnyCase = Pattern::CaseInsensitiveOption;
 
 // An opening or closing tag, up to the next ">" of the line.
-Pattern tag(const QString& name, Pattern::PatternOptions options = Pattern::NoPatternOption)
+Pattern tag(const QString& name)
 {
-    return Pattern("<\\s*/?\\s*" + name + "[^>\\n]*>", options);
+    return Pattern("<\\s*/?\\s*" + name + "[^>\\n]*>");
 }
 
 Pattern openingTag(const QString& name)
@@ -39,7 +39,6 @@ QString without(QString text, const QStringList& tags)
         { "b", plainTag("b") },
         { "i", plainTag("i") },
         { "u", plainTag("u") },
-        { "sup", tag("sup", AnyCase) },
         { "co", tag("co") },
         { "em", tag("em") },
         { "strong", tag("strong") },

@@ -1,8 +1,11 @@
 #include "engine/exercises/format/older/YemKinds.h"
 #include "engine/exercises/format/older/YemText.h"
+#include "runtime/text/RichText.h"
 #include "runtime/values/Value.h"
 
 namespace engine::yem {
+
+using runtime::RichText;
 
 // A question with room for an answer of one's own.
 bool parseFree(Conversion& exercise)
@@ -34,18 +37,21 @@ bool parseDigit(Conversion& exercise)
         add(exercise.activity, "caseSensitive", {}, isCaseSensitive);
 
     auto& list = add(exercise.layout, "textlist", { { "unifbox", hasOneWidth }, { "layout_width", "960" } });
-    const auto text = without(exercise.bodyText(), { "strong", "em", "quest", "tab", "sup", "co" });
+    const auto text = without(exercise.bodyText(), { "strong", "em", "quest", "tab", "co" });
     int number = 0;
     for (const auto& line : rawLines(restyled(text, { "num" }))) {
         const auto withPlaces = replaceAnswers(line, [&](const QString& written) {
-            // Nobody can type a tag. What ends in a sign of its own is there from the start.
-            auto answer = without(written, { "b", "i" });
-            const auto sign = answer.indexOf("##+#");
-            answer.truncate(sign < 0 ? answer.size() : sign);
+            // What ends in a sign of its own is there from the start.
+            const auto sign = written.indexOf("##+#");
+            const auto text = RichText::fromMarkup(written.first(sign < 0 ? written.size() : sign));
+            const auto answer = text.textWithSmallSigns();
+            auto solution = answer;
+            if (const auto typed = text.text(); typed != answer) // few keyboards have small signs
+                solution += '/' + typed;
 
             const auto id = QString("fill_%1").arg(++number);
             auto& gap = add(exercise.activity, "item", { { "id", id } });
-            add(gap, "solution", {}, QString(answer).replace('/', '|'));
+            add(gap, "solution", {}, solution.replace('/', '|'));
             if (sign >= 0) {
                 gap.setAttribute("showsolution", "true");
                 add(gap, "text", {}, answer);

@@ -2,6 +2,8 @@
 #include "engine/exercises/format/older/YemText.h"
 #include "runtime/values/Value.h"
 
+#include <QRegularExpression>
+
 #include <algorithm>
 #include <cmath>
 
@@ -62,13 +64,14 @@ bool parseDrag(Conversion& exercise)
 // Words to be dragged into the columns where they belong.
 bool parseDragT(Conversion& exercise)
 {
-    const auto columns = exercise.text(u"labels").split('/');
+    const auto columns = alternatives(exercise.text(u"labels"));
     std::vector<QStringList> solutions(std::size_t(columns.size()));
     auto& start = add(exercise.layout, "startposition");
     QString waiting;
     int number = 0;
-    for (const auto& entry : exercise.text(u"text").split('/')) {
+    for (const auto& entry : alternatives(exercise.text(u"text"))) {
         const auto id = "drag_" + digits(++number);
+        number += int(entry.count('/')); // saved answers count those of tags
         addTile(exercise, id, entry.section('_', 0, 0));
         waiting += place(id);
         const auto column = runtime::Value(entry.section('_', 1, 1)).toNumber();
@@ -161,9 +164,8 @@ bool parseOrderHorizontal(Conversion& exercise)
     add(exercise.layout, "order");
     if (!exercise.source.child(u"exe"))
         return false;
-    auto text = exercise.bodyText();
-    for (const QChar sign : { '#', '+', '!' })
-        text.remove(sign);
+    static const QRegularExpression signs("(?<!&)[#+!]"); // but "&#39;" is an apostrophe
+    const auto text = exercise.bodyText().remove(signs);
 
     int number = 0, words = 0;
     for (const auto& line : rawLines(text)) {
@@ -187,7 +189,7 @@ bool parseOrderHorizontal(Conversion& exercise)
 bool parseOrderVertical(Conversion& exercise)
 {
     add(exercise.layout, "order");
-    const auto texts = exercise.bodyText().split('/');
+    const auto texts = alternatives(exercise.bodyText());
     if (!exercise.body() || texts.size() > MostItems)
         return false;
     auto& group = add(exercise.activity, "group",
