@@ -6,6 +6,7 @@
 #include <QFontMetricsF>
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -31,27 +32,32 @@ runtime::TextBlock::Form formOf(const StyleOptions& style, int maxLines)
     return { .font = fontOf(style), .align = alignOf(style) | Qt::AlignVCenter, .maxLines = maxLines };
 }
 
-std::optional<QFont> fontThatFits(const StyleOptions& style, const QString& text, QSizeF room)
+FittingFont fontThatFits(
+    const StyleOptions& style, const QString& text, double width, const HeightFor& heightFor, int least)
 {
-    constexpr int LeastSize = 10;
-
     const auto words = text.simplified().split(' ');
     const auto isWide = [&](const QFont& font) {
         const QFontMetricsF metrics(font);
-        return isSet(room.width()) && std::ranges::any_of(words, [&](const QString& word) {
-            return metrics.horizontalAdvance(word) > room.width();
+        return isSet(width) && std::ranges::any_of(words, [&](const QString& word) {
+            return metrics.horizontalAdvance(word) > width;
         });
     };
     const auto isHigh = [&](const QFont& font) {
         runtime::TextBlock block;
         block.set(text, { .font = font, .maxLines = 0 });
-        const auto width = isSet(room.width()) ? room.width() : block.naturalSize().width();
-        return isSet(room.height()) && block.heightFor(width) > room.height();
+        const auto height = heightFor(font);
+        return isSet(height)
+            && block.heightFor(isSet(width) ? width : block.naturalSize().width()) > std::ceil(height);
     };
     auto font = fontOf(style);
-    while (font.pixelSize() > LeastSize && (isWide(font) || isHigh(font)))
+    while (font.pixelSize() > least && (isWide(font) || isHigh(font)))
         font.setPixelSize(font.pixelSize() - 1);
-    return isWide(font) ? std::nullopt : std::optional(font);
+    return { font, !isWide(font) };
+}
+
+FittingFont fontThatFits(const StyleOptions& style, const QString& text, QSizeF room)
+{
+    return fontThatFits(style, text, room.width(), [&](const QFont&) { return room.height(); });
 }
 
 } // namespace engine

@@ -82,11 +82,12 @@ void QcmDisplay::fitLabel()
 {
     const auto& style = item().styleOptions;
     const auto width = style.width - beforeLabel() - Padding;
-    const auto font = fontThatFits(style, item().label, { width, style.height });
+    const auto [font, hasRoom] = fontThatFits(style, item().label, { width, style.height });
     auto form = formOf(style, 0);
-    form.font = font.value_or(form.font);
+    if (hasRoom)
+        form.font = font;
     _label.set(item().label, form);
-    _labelWidth = font && isSet(width) ? width : _label.naturalSize().width();
+    _labelWidth = hasRoom && isSet(width) ? width : _label.naturalSize().width();
 }
 
 void QcmDisplay::placeByStyle()

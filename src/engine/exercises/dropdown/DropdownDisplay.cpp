@@ -68,8 +68,25 @@ void DropdownDisplay::refresh()
 {
     const auto& selection = item().selection;
     const auto& style = selection ? selection->styleOptions : item().styleOptions;
-    _chosen.set(selection ? selection->text : QString(), formOf(style, 1));
+    const auto text = selection ? selection->text : QString();
+    auto form = formOf(style, 1);
+    if (width() > 0) // as soon as it has its place
+        form.font = fontThatFits(style, text, textArea().width(), [](const QFont& font) {
+            return QFontMetricsF(font).lineSpacing();
+        }).font;
+    _chosen.set(text, form);
     redraw();
+}
+
+void DropdownDisplay::layOut(QSizeF size)
+{
+    DisplayOf::layOut(size);
+    refresh();
+}
+
+QRectF DropdownDisplay::textArea() const
+{
+    return box().adjusted(Padding, 0, -Padding - arrowWidth(width()), 0);
 }
 
 // A little apart from the words around it.
@@ -88,8 +105,7 @@ void DropdownDisplay::draw(QPainter& painter)
     drawBox(painter);
     const auto arrow = arrowWidth(width());
     if (const auto& selection = item().selection)
-        _chosen.draw(painter, box().adjusted(Padding, 0, -Padding - arrow, 0),
-            theme::rgb(selection->styleOptions.fontColor));
+        _chosen.draw(painter, textArea(), theme::rgb(selection->styleOptions.fontColor));
     const QRectF place(width() - arrow - 4, (height() - arrow) / 2, arrow, arrow);
     pictogram::draw(painter, "down", place, theme::SecondaryText);
 }

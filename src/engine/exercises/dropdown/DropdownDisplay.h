@@ -20,10 +20,12 @@ public:
 
 protected:
     QSizeF measure() override { return _room; }
+    void layOut(QSizeF size) override;
     void draw(QPainter& painter) override;
     void enabledChanged() override;
 
 private:
+    QRectF textArea() const;
     void openList();
     void choose();
 

@@ -153,23 +153,67 @@ FillLayoutDisplay::FillLayoutDisplay(FillObject gap, int letters)
 
 // ---- Over a picture
 
+namespace {
+
+int linesOf(const FillField& field, double lineHeight, bool saysLines)
+{
+    return std::max(1, saysLines ? field.lines : int(field.box.height() / lineHeight));
+}
+
+bool saysLines(const FillObject& gap)
+{
+    return std::ranges::any_of(gap.fields, [](const FillField& field) { return field.lines > 0; });
+}
+
+// What is right has to fit, or nobody can type it.
+FillObject withFittingLetters(FillObject gap)
+{
+    constexpr int Least = 6;
+
+    double width = std::numeric_limits<double>::infinity();
+    for (const auto& field : gap.fields)
+        width = std::min(width, field.box.width() - 2 * Padding - 1); // beside the caret
+    const auto height = [&](const QFont& font) {
+        int lines = 0;
+        for (const auto& field : gap.fields)
+            lines += linesOf(field, 1.2 * font.pixelSize(), saysLines(gap));
+        return lines * QFontMetricsF(font).lineSpacing();
+    };
+    auto& style = gap.styleOptions;
+    const auto usual = style.fontSize;
+    for (const auto& solution : gap.options.correctable ? gap.solution : QStringList())
+        style.fontSize = std::min<double>(
+            style.fontSize, fontThatFits(style, solution, width, height, Least).font.pixelSize());
+
+    // A box of one line stays one, with the smaller letters in its middle.
+    const QFontMetricsF letters(fontOf(style));
+    const auto isShort = [&](const QString& solution) {
+        return letters.horizontalAdvance(solution) <= width;
+    };
+    auto& first = gap.fields.front();
+    const bool isLine = gap.fields.size() == 1 && linesOf(first, 1.2 * usual, saysLines(gap)) == 1;
+    if (style.fontSize < usual && isLine && std::ranges::all_of(gap.solution, isShort))
+        first.lines = 1;
+    return gap;
+}
+
+} // namespace
+
 FillDisplay::FillDisplay(FillObject gap)
-    : IFillDisplay(std::move(gap))
+    : IFillDisplay(withFittingLetters(std::move(gap)))
 {
     double height = lineHeight();
-    bool saysLines = false;
     for (const auto& field : item().fields) {
         _area |= field.box;
         if (field.lines > 0)
             height = field.box.height() / field.lines;
-        saysLines |= field.lines > 0;
     }
 
     std::vector<QRectF> columns;
     int allLines = 0;
     for (const auto& field : item().fields) {
         const auto box = field.box.translated(-_area.topLeft());
-        const int lines = std::max(1, saysLines ? field.lines : int(box.height() / height));
+        const int lines = linesOf(field, height, saysLines(item()));
         const auto free = std::max(0.0, box.height() - lines * height);
         const auto top = lines == 1 ? free / 2 : std::min(free / 2, Padding);
         _boxes.push_back(box);

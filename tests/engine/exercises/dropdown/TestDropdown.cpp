@@ -93,6 +93,20 @@ TEST_F(Dropdown, TellsOnlyOfOtherChoices)
     EXPECT_EQ(told, 2);
 }
 
+TEST_F(Dropdown, ShowsAllOfAChoiceInASmallBox)
+{
+    GenericObject gap{ { .id = "gap", .styleOptions = { .x = 20, .y = 20, .width = 100, .height = 24 } } };
+    gap.children = { { "a", "photosynthèse" }, { "b", "photosynthèsa" } }; // which "photos…" doesn't say
+    show(DropdownContent{ .items = { gap } });
+    const auto lookOf = [&](const DropdownOption& option) {
+        this->gap().item().selection = option;
+        this->gap().refresh();
+        stage->update();
+        return stage->snapshot();
+    };
+    EXPECT_NE(lookOf(gap.children[0]), lookOf(gap.children[1]));
+}
+
 TEST_F(Dropdown, ShowsLongOptionsInFull)
 {
     GenericObject gap{ { .id = "gap", .styleOptions = { .x = 20, .y = 20 } } };

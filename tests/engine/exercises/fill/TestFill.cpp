@@ -159,6 +159,29 @@ TEST_F(Fill, TakesOnlyWhatFits)
     EXPECT_LT(typed.size(), 8); // one line
 }
 
+TEST_F(Fill, HasRoomForWhatIsRight)
+{
+    const struct {
+        std::vector<FillField> fields;
+        const char* solution;
+    } cases[] = {
+        { { { { 20, 20, 70, 24 } } }, "photosynthèse" },
+        { { { { 20, 20, 50, 24 } } }, "photosynthèse" },
+        { { { { 20, 20, 120, 50 } } }, "la croûte terrestre et le manteau" },
+        { { { { 20, 20, 120, 50 }, 2 } }, "la croûte terrestre et le manteau" },
+        { { { { 60, 20, 80, 24 } }, { { 20, 44, 120, 24 } } }, "la croûte terrestre" },
+    };
+    for (const auto& [fields, solution] : cases) {
+        auto boxed = gap("a", solution);
+        boxed.fields = fields;
+        open({ .items = { boxed } });
+        stage->click(fields.front().box.center());
+        stage->type(solution);
+        check();
+        EXPECT_EQ(look(), QString(solution) + "/C!") << fields.front().box.width();
+    }
+}
+
 TEST_F(Fill, TakesSignsFromAKeypad)
 {
     open({ .items = { gap("a", "été"), gap("b", "x") } });

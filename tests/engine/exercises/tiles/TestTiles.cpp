@@ -1,3 +1,4 @@
+#include "engine/exercises/drag/DragDisplay.h"
 #include "engine/exercises/match/MatchLinkObject.h"
 #include "engine/exercises/tiles/TilesTest.h"
 #include "runtime/components/Scroller.h"
@@ -288,7 +289,9 @@ TEST_F(Tiles, AreAsLargeAsTheirPictureUnlessTheyHaveASize)
     picture.fill(Qt::blue);
     ASSERT_TRUE(picture.save(folder.filePath("a.png")));
     open(R"(<drag><draggable id="a"><image>a.png</image></draggable>
-            <draggable id="b" width="90" height="40"><image>a.png</image></draggable></drag>)",
+            <draggable id="b" width="90" height="40"><image>a.png</image></draggable>
+            <draggable id="c" width="90" height="60"><image>a.png</image>
+                <text>un long texte au-dessous d’une image</text></draggable></drag>)",
         {}, "file://" + folder.path() + '/');
     EXPECT_TRUE(QTest::qWaitFor([&] {
         stage->update();
@@ -302,7 +305,7 @@ TEST_F(Tiles, KeepTheirWordsWithinTheSizeThatTheyAreGiven)
 {
     const QString tile = R"(<drag><draggable id="a" x="200" y="200" width="%1" height="%2">
         <text>%3</text></draggable></drag>)";
-    for (const auto& size : { QSize(120, 24), QSize(90, 44), QSize(60, 60) }) {
+    for (const auto& size : { QSize(120, 24), QSize(90, 44), QSize(60, 60), QSize(30, 24) }) {
         open(tile.arg(QString::number(size.width()), QString::number(size.height()), "éruption volcanique"));
         const auto box = this->tile("a").stageBox().toAlignedRect();
         auto written = stage->snapshot();
@@ -328,6 +331,8 @@ TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)
         stage->click(*exercise->solutionsButton);
         press(*exercise->solutionsButton); // once more, before it has gone
         EXPECT_EQ(saved(), own);
+    const auto& both = dynamic_cast<DragDisplay&>(tile("c")).face().children();
+    EXPECT_GE(both.at(0)->height(), 18); // the picture
         press(*exercise->answersButton);
         EXPECT_EQ(saved(), own);
 
