@@ -24,6 +24,7 @@ void DragActivity::addTarget(DragObject target)
 void DragActivity::addTile(DragObject tile)
 {
     const bool isCopied = tile.options.duplicate;
+    _alike.add(tile);
     auto display = std::make_shared<DragDisplay>(std::move(tile));
     if (isCopied) {
         const auto dragCopy = [this, tile = display.get()](Event& press) {
@@ -165,21 +166,42 @@ void DragActivity::putAllHome()
 
 void DragActivity::check()
 {
-    for (auto* tile : _tiles) {
-        const auto* target = tile->target();
-        if (!target)
-            continue;
+    for (auto* target : _targets) {
         const auto& options = target->item().options;
-        if (!options.correctable) {
-            tile->showFeedback(options.proposed ? Feedback::Proposed : Feedback::None);
-            continue;
+        const auto right = rightTiles(*target);
+        for (auto* tile : target->children()) {
+            if (!options.correctable) {
+                tile->showFeedback(options.proposed ? Feedback::Proposed : Feedback::None);
+                continue;
+            }
+            const bool isRight = right.contains(tile);
+            (isRight ? tile->item().correct : tile->item().wrong) = true;
+            if (isRight)
+                tile->setAnswerable(false);
+            tile->showFeedback(checkClicked() ? feedbackFor(options, isRight) : Feedback::None);
         }
-        const bool isRight = target->accepts(*tile);
-        (isRight ? tile->item().correct : tile->item().wrong) = true;
-        if (isRight)
-            tile->setAnswerable(false);
-        tile->showFeedback(checkClicked() ? feedbackFor(options, isRight) : Feedback::None);
     }
+}
+
+// One that belongs elsewhere counts for another that looks the same, unless that lies here as well. What was
+// found right stays so.
+QSet<const DragDisplay*> DragActivity::rightTiles(TargetDisplay& target) const
+{
+    auto tiles = target.children();
+    const auto others
+        = std::ranges::stable_partition(tiles, [](const auto* tile) { return tile->item().correct; });
+    std::ranges::stable_partition(others, [&](const auto* tile) { return target.accepts(*tile); });
+    QSet<const DragDisplay*> right;
+    auto missing = target.item().solution;
+    for (const auto* tile : tiles) {
+        const auto isFound = [&](const QString& id) {
+            return missing.removeOne(id);
+        };
+        const bool isAnother = tile->isCopy() && target.accepts(*tile); // any number of them is right
+        if (std::ranges::any_of(_alike.like({ tile->item().id }), isFound) || isAnother)
+            right << tile;
+    }
+    return right;
 }
 
 // Those that each target gets. Some fit several: they go first where the user has been.
@@ -205,14 +227,14 @@ DragActivity::Solutions DragActivity::solutions() const
             if (_userDictionary.contains(target) != hasAnswer)
                 continue;
             QStringList present;
-            for (const auto* tile : target->children())
+            for (const auto* tile : rightTiles(*target))
                 present << tile->item().id;
             const auto& ids = target->item().solution;
             if (target->item().options.container) {
                 for (const auto& id : ids)
-                    addPlace(*target, { id }, present);
+                    addPlace(*target, _alike.like({ id }), present);
             } else {
-                addPlace(*target, ids, present);
+                addPlace(*target, _alike.like(ids), present);
             }
         }
     }
@@ -230,8 +252,9 @@ void DragActivity::showSolutions()
 {
     const auto solutions = this->solutions();
     for (auto* target : _targets) {
+        const auto right = rightTiles(*target);
         for (auto* tile : std::vector(target->children())) {
-            if (!target->accepts(*tile) || (!tile->isCopy() && !solutions[target].contains(tile->item().id)))
+            if (!(tile->isCopy() ? right.contains(tile) : solutions[target].contains(tile->item().id)))
                 put(*tile, nullptr);
         }
     }

@@ -3,6 +3,7 @@
 #include "engine/exercises/activity/ActivityOf.h"
 #include "engine/exercises/drag/TargetDisplay.h"
 #include "engine/exercises/format/ExerciseContent.h"
+#include "engine/exercises/tiles/AlikeTiles.h"
 
 namespace engine {
 
@@ -39,12 +40,14 @@ private:
     void put(DragDisplay& tile, TargetDisplay* target); // null: home, where a copy goes away
     void putAllHome();
 
+    QSet<const DragDisplay*> rightTiles(TargetDisplay& target) const;
     using Solutions = QHash<const TargetDisplay*, QStringList>;
     Solutions solutions() const;
     void showTargetSolutions(TargetDisplay& target, QStringList missing);
 
     std::vector<TargetDisplay*> _targets;
     std::vector<DragDisplay*> _tiles; // those of the document, then copies
+    AlikeTiles _alike;
     QHash<const TargetDisplay*, QStringList> _userDictionary; // the tiles that the user has put on each
     std::shared_ptr<TilePaper> _paper;
 };

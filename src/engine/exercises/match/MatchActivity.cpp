@@ -4,6 +4,15 @@ namespace engine {
 
 using namespace runtime;
 
+namespace {
+
+std::pair<QString, QString> inOrder(const QString& one, const QString& other) // either way round
+{
+    return std::minmax(one, other);
+}
+
+} // namespace
+
 MatchActivity::MatchActivity(MatchContent content)
     : DisplaysOf("matchActivity", content.linked)
     , _singleMatching(content.singleMatching)
@@ -121,12 +130,28 @@ void MatchActivity::erase(const MatchLinkObject& link)
 
 // ---- Right and wrong
 
+// A link may stand for a solution that reads the same, unless that was linked as well. What was found right
+// stays so.
 void MatchActivity::check()
 {
     if (_solutions.empty())
         return;
-    for (const auto& link : _links)
-        link->setStatus(isSolution(*link) ? Feedback::Correct : Feedback::Wrong);
+    QHash<Pair, int> missing; // by what they say
+    for (const auto& [id1, id2] : _solutions)
+        ++missing[meaningOf(id1, id2)];
+
+    auto links = _links;
+    const auto others = std::ranges::stable_partition(
+        links, [](const Link& link) { return link->status() == Feedback::Correct; });
+    std::ranges::stable_partition(others, [this](const Link& link) { return isSolution(*link); });
+    QSet<Pair> found;
+    for (const auto& link : links) {
+        const auto &id1 = link->match1().item().id, &id2 = link->match2().item().id;
+        const auto tiles = inOrder(id1, id2);
+        if (!found.contains(tiles) && missing[meaningOf(id1, id2)]-- > 0)
+            found << tiles;
+        link->setStatus(found.contains(tiles) ? Feedback::Correct : Feedback::Wrong);
+    }
 }
 
 bool MatchActivity::isSolution(const MatchLinkObject& link) const
@@ -134,6 +159,16 @@ bool MatchActivity::isSolution(const MatchLinkObject& link) const
     const auto &id1 = link.match1().item().id, &id2 = link.match2().item().id;
     return std::ranges::any_of(_solutions,
         [&](const auto& pair) { return pair == std::pair(id1, id2) || pair == std::pair(id2, id1); });
+}
+
+// Tiles in columns are told apart only by what they show, others also by their places.
+MatchActivity::Pair MatchActivity::meaningOf(const QString& id1, const QString& id2) const
+{
+    const auto meaning = [this](const QString& id) {
+        const auto* tile = _columns ? display(id) : nullptr;
+        return tile ? tile->item().groupId + '\n' + lookOf(tile->item()) : id;
+    };
+    return inOrder(meaning(id1), meaning(id2));
 }
 
 bool MatchActivity::hasLink(Feedback status) const
@@ -144,9 +179,14 @@ bool MatchActivity::hasLink(Feedback status) const
 void MatchActivity::showSolutions()
 {
     hideSolutions();
+    QHash<Pair, int> found; // between other tiles that say the same
+    for (const auto& link : _links) {
+        if (checkClicked() && link->status() == Feedback::Correct && !isSolution(*link))
+            ++found[meaningOf(link->match1().item().id, link->match2().item().id)];
+    }
     for (const auto& [id1, id2] : _solutions) {
         auto *match1 = display(id1), *match2 = display(id2);
-        if (!match1 || !match2)
+        if (!match1 || !match2 || found[meaningOf(id1, id2)]-- > 0)
             continue;
         _solutionLines.push_back(_paper->make<MatchLinkObject>(*match1, *match2, Feedback::Solution));
         _solutionLines.back()->reDrawMatch();

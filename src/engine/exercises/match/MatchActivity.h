@@ -3,6 +3,7 @@
 #include "engine/exercises/activity/ActivityOf.h"
 #include "engine/exercises/format/ExerciseContent.h"
 #include "engine/exercises/match/MatchLinkObject.h"
+#include "engine/exercises/tiles/AlikeTiles.h"
 #include "engine/exercises/tiles/TilePaper.h"
 
 namespace engine {
@@ -39,13 +40,15 @@ private:
     void erase(const MatchLinkObject& link);
     void hideSolutions();
     bool isSolution(const MatchLinkObject& link) const;
+    using Pair = std::pair<QString, QString>;
+    Pair meaningOf(const QString& id1, const QString& id2) const;
     bool hasLink(Feedback status) const;
 
     TilePaper::Places places() const;
     void followTiles();
 
     bool _singleMatching;
-    std::vector<std::pair<QString, QString>> _solutions;
+    std::vector<Pair> _solutions;
     std::vector<Link> _links; // of the user, in the order in which they were made
     std::vector<Link> _solutionLines; // while they are seen
     std::shared_ptr<TilePaper> _paper;

@@ -159,6 +159,60 @@ TEST_F(Drag, FindsATileForEveryTargetWhereOneFitsSeveral)
     }
 }
 
+// "porte", the noun, and "porte", the verb.
+TEST_F(Drag, LetsTilesThatReadTheSameStandForEachOther)
+{
+    const char* const Words = R"(<drag>
+        <draggable id="noun" x="20" y="300" width="100"><text>porte</text></draggable>
+        <draggable id="verb" x="140" y="300" width="100"><text>porte </text></draggable>
+        <draggable id="other" x="260" y="300" width="100"><text>table</text></draggable>
+        <target id="nouns" x="20" y="100" width="160" height="150" container="true">
+            <solution>noun|other</solution></target>
+        <target id="verbs" x="300" y="100" width="160" height="150" container="true">
+            <solution>verb</solution></target></drag>)";
+    const struct {
+        const char *noun, *verb;
+        QString marks;
+    } cases[] = {
+        { "nouns", "verbs", "CC" },
+        { "verbs", "nouns", "CC" },
+        { "nouns", "nouns", "CW" },
+        { "verbs", "verbs", "WC" },
+    };
+    for (const auto& [noun, verb, marks] : cases) {
+        open(Words, "<layout/>");
+        drag("noun", noun);
+        drag("verb", verb);
+        press(*exercise->checkButton);
+        const auto saved = exercise->data();
+        for (const bool isFoundAgain : { false, true }) {
+            if (isFoundAgain) {
+                open(Words, "<layout/>");
+                exercise->setData(saved);
+                stage->update();
+            }
+            QString shown;
+            for (const auto* id : { "noun", "verb" })
+                shown += tile(id).item().correct ? 'C' : 'W';
+            EXPECT_EQ(shown, marks) << noun << verb << isFoundAgain;
+        }
+        press(*exercise->solutionsButton);
+        const bool isSwapped = isOn("noun", "verbs");
+        EXPECT_EQ(isSwapped, marks == "CC" && QString(noun) == "verbs")
+            << noun << verb; // what is right stays
+        EXPECT_TRUE(isOn("verb", isSwapped ? "nouns" : "verbs")) << noun << verb;
+    }
+
+    // What was found right stays so: the other one is too many now.
+    open(Words, "<layout/>");
+    drag("verb", "nouns");
+    press(*exercise->checkButton);
+    drag("noun", "nouns");
+    press(*exercise->checkButton);
+    EXPECT_EQ(feedback("verb"), Feedback::Correct);
+    EXPECT_EQ(feedback("noun"), Feedback::Wrong);
+}
+
 TEST_F(Drag, IsFoundAsItWasLeft)
 {
     open(Sorting);

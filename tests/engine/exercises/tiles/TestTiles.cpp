@@ -78,6 +78,38 @@ TEST_F(Tiles, AreLinkedByALine)
     EXPECT_EQ(saved(), "c-a:CORRECT");
 }
 
+// In a column "masculin, féminin, masculin" nobody knows which one is meant.
+TEST_F(Tiles, StandForEachOtherInColumnsWhereTheyReadTheSame)
+{
+    auto genders = pairs().replace("<text>d</text>", "<text>c</text>");
+    const struct {
+        QStringList links;
+        QString saved;
+    } cases[] = {
+        { { "a", "d", "b", "c" }, "d-a:CORRECT c-b:CORRECT" },
+        { { "a", "c", "b", "c" }, "c-a:CORRECT c-b:CORRECT" },
+        { { "a", "d", "a", "c" }, "d-a:INCORRECT c-a:CORRECT" }, // one of them for each
+    };
+    for (const auto& [links, expected] : cases) {
+        open(genders);
+        for (int at = 0; at < links.size(); at += 2)
+            drag(links[at].toUtf8().constData(), links[at + 1].toUtf8().constData());
+        press(*exercise->checkButton);
+        EXPECT_EQ(saved(), expected);
+        press(*exercise->checkButton);
+        EXPECT_EQ(saved(), expected);
+    }
+
+    // Elsewhere they are told apart by their places.
+    int x = 0;
+    for (const QString id : { "a", "b", "c", "d" })
+        genders.replace("id=\"" + id, QString("x=\"%1\" y=\"20\" id=\"").arg(x += 100) + id);
+    open(genders, {});
+    drag("a", "d");
+    press(*exercise->checkButton);
+    EXPECT_EQ(saved(), "d-a:INCORRECT");
+}
+
 TEST_F(Tiles, HaveOneLinkWhereOnlyOneIsAllowed)
 {
     open(pairs(R"(single="true")"));
@@ -299,6 +331,8 @@ TEST_F(Tiles, AreAsLargeAsTheirPictureUnlessTheyHaveASize)
     }));
     EXPECT_EQ(tile("a").width(), 260);
     EXPECT_EQ(QSizeF(tile("b").width(), tile("b").height()), QSizeF(90, 40));
+    const auto& both = dynamic_cast<DragDisplay&>(tile("c")).face().children();
+    EXPECT_GE(both.at(0)->height(), 18); // the picture
 }
 
 TEST_F(Tiles, KeepTheirWordsWithinTheSizeThatTheyAreGiven)
@@ -331,8 +365,6 @@ TEST_F(Tiles, KeepOnlyWhatTheUserHasDone)
         stage->click(*exercise->solutionsButton);
         press(*exercise->solutionsButton); // once more, before it has gone
         EXPECT_EQ(saved(), own);
-    const auto& both = dynamic_cast<DragDisplay&>(tile("c")).face().children();
-    EXPECT_GE(both.at(0)->height(), 18); // the picture
         press(*exercise->answersButton);
         EXPECT_EQ(saved(), own);
 
