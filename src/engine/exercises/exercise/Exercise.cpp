@@ -10,6 +10,9 @@
 #include "runtime/values/Json.h"
 #include "runtime/views/Nearest.h"
 
+#include <QGuiApplication>
+#include <QStyleHints>
+
 namespace engine {
 
 using namespace runtime;
@@ -203,7 +206,11 @@ void Exercise::setData(const Value& saved)
 
 void Exercise::check()
 {
-    if (isLimitReached() || _showing != Showing::Work)
+    // Children tap twice. Nothing can have been corrected in between, so it is one try.
+    const auto now = FrameClock::instance().now();
+    const FrameClock::Milliseconds doubleTap(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+    const auto before = std::exchange(_lastCheckTap, now);
+    if ((before && now - *before < doubleTap) || isLimitReached() || _showing != Showing::Work)
         return;
     _checkClicked = true;
     countCheck(true);

@@ -6,6 +6,7 @@
 #include "engine/exercises/widgets/KeyPad.h"
 #include "engine/exercises/widgets/TovPopupManager.h"
 #include "runtime/components/ToggleButton.h"
+#include "runtime/events/FrameClock.h"
 
 namespace engine {
 
@@ -104,6 +105,7 @@ private:
     int _attempts = 0;
     bool _checkClicked = false;
     bool _showsReport = false;
+    std::optional<runtime::FrameClock::Milliseconds> _lastCheckTap;
 };
 
 } // namespace engine

@@ -7,6 +7,9 @@
 
 #include <gtest/gtest.h>
 
+#include <QGuiApplication>
+#include <QStyleHints>
+
 using namespace engine;
 using runtime::Stage;
 using runtime::Value;
@@ -18,6 +21,7 @@ class ExerciseTest : public testing::Test {
 protected:
     ExerciseTest()
     {
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // each tap counts, however quick
         exercise->fillParent();
         stage->update();
         exercise->listen(ExerciseEvent::SAVE_EXERCISE_PLAYER_DATA, exercise.get(), [this] { ++saves; });
@@ -97,6 +101,24 @@ TEST_F(ExerciseTest, CountsTheChecksUpToTheLimit)
     press(*exercise->resetButton);
     EXPECT_EQ(buttons(), "CHECK RESET");
     EXPECT_TRUE(gaps->display("a")->isEnabled());
+}
+
+TEST_F(ExerciseTest, TakesADoubleTapForOneTry)
+{
+    auto& clock = runtime::FrameClock::instance();
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(400);
+    clock.hold();
+    open({ .attempts = 3, .attemptsMessageWithSolutions = "encore $" });
+    for (int tries = 1; tries <= 2; ++tries) {
+        clock.step(std::chrono::seconds(1));
+        for (int tap = 0; tap < 3; ++tap) {
+            press(*exercise->checkButton);
+            clock.step(std::chrono::milliseconds(200));
+            EXPECT_EQ(exercise->attempts(), tries);
+            EXPECT_EQ(told().isEmpty(), tries == 2) << "after tap " << tap; // it stays to be read
+        }
+    }
+    clock.release();
 }
 
 TEST_F(ExerciseTest, OffersWhatItsSettingsAllow)

@@ -6,11 +6,15 @@
 
 #include <gtest/gtest.h>
 
+#include <QGuiApplication>
+#include <QStyleHints>
+
 // Exercises that are answered with the finger, in the exercise as it is read from a file.
 class TilesTest : public testing::Test {
 protected:
     TilesTest()
     {
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // each tap counts, however quick
         exercise->fillParent();
         stage->update();
     }
