@@ -118,11 +118,9 @@ void Activities::setReportData(const Value& data, runtime::View& container)
         return _report->knows(*item);
     };
     for (const auto& activity : _all) {
-        if (!activity->showsReport())
-            continue;
-        activity->reset();
+        activity->reset(); // the answers of one aren't those of a class
         activity->disable();
-        if (std::ranges::none_of(activity->itemDisplays(), isKnown))
+        if (!activity->showsReport() || std::ranges::none_of(activity->itemDisplays(), isKnown))
             continue;
         activity->showSolutions();
         for (auto* item : activity->itemDisplays()) {

@@ -19,9 +19,15 @@ protected:
     void layOut(QSizeF size) override
     {
         View::layOut(size);
+        if (_places.empty())
+            return;
+        const auto& all = *children().front(); // of the exercise
+        const QRectF taken({ all.x(), all.y() }, all.size());
         for (const auto& [badge, item] : _places) {
             const auto corner = fromStage(item.toStage({}));
-            badge->moveTo(std::max(0.0, corner.x() - ClassReport::BadgeRoom), corner.y());
+            const auto x = std::max(0.0, corner.x() - ClassReport::BadgeRoom);
+            const bool isFree = !taken.intersects({ { x, corner.y() }, badge->size() });
+            badge->moveTo(isFree ? x : taken.right() + theme::Step, corner.y());
         }
     }
 

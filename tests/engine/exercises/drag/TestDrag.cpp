@@ -318,6 +318,21 @@ TEST_F(Drag, ShowsHowAClassDid)
     EXPECT_EQ(exercise->data(), own);
 }
 
+TEST_F(Drag, ShowsTheBadgeOfATileBesideThatOfTheExercise)
+{
+    open(R"(<drag><draggable id="a" x="50" y="20" width="100"><text>a</text></draggable>
+        <target id="one" x="300" y="200"/></drag>)",
+        {});
+    exercise->setTeacherModeEnabled(true);
+    stage->update();
+    press(*exercise->reportButton);
+    exercise->setReportData(R"({"reportExeClass":0.5,"reportItemClass":{"a":0.5}})");
+    stage->update();
+    const auto all = exercise->find("report")->stageBox();
+    EXPECT_EQ(all.topLeft(), QPointF(8, 8));
+    EXPECT_FALSE(exercise->find("report_a")->stageBox().intersects(all));
+}
+
 TEST(ReportDisplay, ShowsEighths)
 {
     const std::pair<double, int> cases[] = { { 0, 0 }, { 0.1, 1 }, { 0.125, 1 }, { 0.25, 2 }, { 0.5, 4 },

@@ -268,10 +268,12 @@ TEST_F(ExerciseTest, ShowsToTeachersHowAClassDid)
         };
         listenFor(ExerciseEvent::ANSWERS_LEAVE);
         listenFor(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST);
+        gaps->answer("a", "ja");
         press(*exercise->reportButton);
         EXPECT_FALSE(reporting->display("c")->isEnabled()); // while the report is on its way
         exercise->setReportData(R"({"reportItemClass":{"c":0.5}})");
         stage->update();
+        EXPECT_EQ(gaps->answers(), ","); // also where no badge can stand
         EXPECT_TRUE(exercise->find("report_c"));
         EXPECT_TRUE(exercise->data().isNull());
         EXPECT_EQ(buttons(), "");
