@@ -315,6 +315,7 @@ void Exercise::partAdded(const PartSlot& part)
     onClick(answersButton, answersButton.get(), &Exercise::showAnswers);
     onClick(resetButton, resetButton.get(), [this] {
         setData(nullptr);
+        dispatch(AnswersCleared);
         dispatch(ExerciseEvent(ExerciseEvent::ANSWER_CHANGED, nullptr, true));
     });
     onClick(reportButton, reportButton.get(), &Exercise::toggleReport);

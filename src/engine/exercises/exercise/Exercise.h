@@ -15,6 +15,7 @@ namespace engine {
 class Exercise : public runtime::Component {
 public:
     static inline const runtime::EventType TeacherModeActiveChange = "teacherModeActiveChange";
+    static inline const runtime::EventType AnswersCleared = "answersCleared"; // by the user
 
     // Above each other, in one scroller.
     runtime::SkinPart<runtime::View> backgroundMediaContainer{ *this, "backgroundMediaContainer",
@@ -104,8 +105,8 @@ private:
     runtime::Value _own; // the answers as they were before the solutions, which leave marks on them
     int _attempts = 0;
     bool _checkClicked = false;
-    bool _showsReport = false;
     std::optional<runtime::FrameClock::Milliseconds> _lastCheckTap;
+    bool _showsReport = false;
 };
 
 } // namespace engine

@@ -20,6 +20,12 @@ ExerciseViewerView::ExerciseViewerView()
             if (_isDrawn)
                 dispatch(DrawingChange);
         });
+    listen(ExerciseEvent::EXERCISE_REPORT_REQUEST, this, [this] { leaveWork(true); });
+    listen(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST, this, &ExerciseViewerView::returnToPupil);
+    listen(ExerciseEvent::EXERCISE_USER_VIEW_REQUEST, this, [this](Event& event) {
+        const auto& pupil = event.info();
+        _asked = (pupil["nome"].toText() + ' ' + pupil["cognome"].toText()).trimmed();
+    });
 }
 
 void ExerciseViewerView::setData(const Value& data)
@@ -93,6 +99,9 @@ void ExerciseViewerView::setExerciseReportData(const Value& report)
 
 void ExerciseViewerView::setExerciseUserView(const Value& answers)
 {
+    if (_asked.isEmpty())
+        return; // something else is shown by now
+    setOwner(_asked);
     setExerciseUserData(answers);
     if (_isShown && answers.toText().size() <= 2) // not even one entry
         say("Aucune réponse de cet élève n’a été trouvée pour cet exercice.");
@@ -124,8 +133,33 @@ bool ExerciseViewerView::hasWork() const
 
 void ExerciseViewerView::showWork(const Value& work)
 {
+    _asked.clear();
     setExerciseUserData(work["userData"]);
     setDrawingToolsData(work["annotations"]);
+}
+
+// ---- Whose work is seen
+
+// For the class's results, or for an exercise without answers.
+void ExerciseViewerView::leaveWork(bool comesBack)
+{
+    _asked.clear();
+    const auto pupil = leavePupil();
+    if (pupil.isObject())
+        setDrawingToolsData(nullptr); // it was his
+    if (pupil.isObject() || !comesBack)
+        _left = comesBack ? pupil : Value();
+}
+
+// After the class's results; the user's own comes back by itself.
+void ExerciseViewerView::returnToPupil(Event& question)
+{
+    leavePupil();
+    const auto pupil = std::exchange(_left, {});
+    if (!pupil.isObject())
+        return;
+    question.stopImmediatePropagation();
+    usersPanel->choosePupil(pupil);
 }
 
 // ---- The skin
@@ -133,6 +167,10 @@ void ExerciseViewerView::showWork(const Value& work)
 void ExerciseViewerView::partAdded(const PartSlot& part)
 {
     WorkView::partAdded(part);
+    if (part == exercise) {
+        for (const auto& type : { Exercise::AnswersCleared, Exercise::TeacherModeActiveChange })
+            exercise->listen(type, this, [this] { leaveWork(false); });
+    }
     if (part == drawingTools)
         drawingTools->setToolComponent(_board);
     if (part == glossaryButton)

@@ -39,12 +39,16 @@ protected:
 
 private:
     bool showExercise();
+    void leaveWork(bool comesBack);
+    void returnToPupil(runtime::Event& question);
     void say(const QString& text);
 
     std::shared_ptr<AnnotationsBoard> _board = std::make_shared<AnnotationsBoard>();
     bool _isShown = false; // the exercise of the data
     bool _isDrawn = false; // with its drawing
     bool _showAlert = false;
+    runtime::Value _left; // the pupil whose work comes back after the class's results
+    QString _asked; // the name of one who was chosen there
 };
 
 } // namespace engine

@@ -15,6 +15,33 @@ namespace {
 constexpr double BarHeight = 50; // the host's web pages begin below it
 constexpr double BesideTools = 180; // for the title and the close button, also on small screens
 
+// The title, and after it whose work is shown: that is read also where the title has to be cut.
+class Heading : public View {
+public:
+    Heading()
+    {
+        title->setMaxLines(1);
+        wish({ .percentWidth = 100 });
+    }
+
+    std::shared_ptr<RichLabel> title = make<RichLabel>(RichText(), theme::HeadingText, theme::OnGraphite);
+    std::shared_ptr<Label> owner = make<Label>(QString(), theme::HeadingText, theme::OnGraphite);
+
+protected:
+    QSizeF measure() override
+    {
+        const auto first = title->preferredSize(), second = owner->preferredSize();
+        return { first.width() + second.width(), std::max(first.height(), second.height()) };
+    }
+    void layOut(QSizeF size) override
+    {
+        const auto needed = title->preferredSize().width(), after = owner->preferredSize().width();
+        const auto width = std::clamp(size.width() - after, 0.0, needed);
+        place(*title, { 0, 0, width, size.height() });
+        place(*owner, { width, 0, std::min(after, size.width()), size.height() });
+    }
+};
+
 void addBarLooks()
 {
     once([] { looks::add({ looks::onBar("WindowCloseButton", "close") }); });
@@ -38,10 +65,9 @@ void WindowSkin::build()
     _bar = make<Plate>(theme::Graphite);
     _bar->setScale(_scaleFactor);
     _bar->setLayout(row({ .padding = { theme::Margin, 0, 6, 0 }, .across = Align::Center }));
-    auto title = _bar->make<RichLabel>(RichText(), theme::HeadingText, theme::OnGraphite);
-    title->setMaxLines(1);
-    title->wish({ .percentWidth = 100 });
-    offer("titleLabel", title);
+    auto heading = _bar->make<Heading>();
+    offer("titleLabel", heading->title);
+    offer("ownerLabel", heading->owner);
     _tools = _bar->make<View>();
     _tools->setLayout(row({ .gap = 0, .across = Align::Center }));
     auto close = _bar->make<Button>();

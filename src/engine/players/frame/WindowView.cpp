@@ -21,6 +21,12 @@ void WindowView::setIsFavorite(bool isFavorite)
     invalidateProperties();
 }
 
+void WindowView::setOwner(const QString& name)
+{
+    if (ownerLabel)
+        ownerLabel->setText(name.isEmpty() ? QString() : " – " + name);
+}
+
 void WindowView::partAdded(const PartSlot& part)
 {
     if (part == closeButton)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Player.h"
+#include "runtime/components/Label.h"
 #include "runtime/components/ToggleButton.h"
 #include "runtime/text/RichLabel.h"
 
@@ -18,11 +19,13 @@ class WindowView : public PlayerView {
 public:
     runtime::SkinPart<runtime::Button> closeButton{ *this, "closeButton", runtime::Need::Required };
     runtime::SkinPart<runtime::RichLabel> titleLabel{ *this, "titleLabel" };
+    runtime::SkinPart<runtime::Label> ownerLabel{ *this, "ownerLabel" };
     runtime::SkinPart<runtime::ToggleButton> favoriteButton{ *this, "favoriteButton" }; // of players/sets
 
     const runtime::Value& data() const { return _data; }
     void setData(const runtime::Value& data) override;
     void setIsFavorite(bool isFavorite) override;
+    void setOwner(const QString& name); // of the work that is shown, after the title; empty: the user
 
 protected:
     virtual void showData() = 0; // null data leaves the window empty

@@ -142,12 +142,12 @@ void UsersPanel::choose(const PointerEvent& click)
 
 void UsersPanel::choosePupil(const Value& pupil)
 {
-    if (pupil["id"].isSameId(_chosen))
+    if (pupil["id"].isSameId(_chosen["id"]))
         return;
-    _chosen = pupil["id"];
+    _chosen = pupil;
     markChosen();
     dispatch(BookApplicationEvent(BookApplicationEvent::VC_USER_DATA_REQUEST,
-        Value::object({ { "user_id", _chosen }, { "resource_code", _users["resource_code"] } }), true));
+        Value::object({ { "user_id", _chosen["id"] }, { "resource_code", _users["resource_code"] } }), true));
 }
 
 void UsersPanel::chooseNobody()
@@ -160,7 +160,7 @@ void UsersPanel::markChosen()
 {
     const auto& rows = _rows.items();
     const auto place = std::find_if(rows.begin(), rows.end(),
-        [this](const Value& row) { return !isClass(row) && row["id"].isSameId(_chosen); });
+        [this](const Value& row) { return !isClass(row) && row["id"].isSameId(_chosen["id"]); });
     _list->setSelectedIndex(place == rows.end() ? -1 : int(place - rows.begin()));
 }
 

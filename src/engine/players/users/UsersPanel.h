@@ -16,20 +16,21 @@ public:
     // and preselectedUser are taken out once they were applied.
     const runtime::Value& data() const { return _users; }
     void setData(const runtime::Value& users);
+    void choosePupil(const runtime::Value& pupil); // as a tap on his name does
     void chooseNobody();
+    const runtime::Value& chosen() const { return _chosen; } // { id, first_name }, or nothing
 
 private:
     void showClasses();
     void openClass(const runtime::Value& chosen);
     void showRows(const runtime::Value& rows, const QString& title);
     void choose(const runtime::PointerEvent& click);
-    void choosePupil(const runtime::Value& pupil);
     runtime::Value takePreselected(const char* key, const runtime::Value& rows);
     void markChosen();
 
     runtime::Value _users;
     runtime::Value _rows; // that are shown
-    runtime::Value _chosen; // the id of a pupil
+    runtime::Value _chosen;
 
     std::shared_ptr<runtime::Callout> _dropDown = std::make_shared<runtime::Callout>();
     std::shared_ptr<runtime::Button> _back;

@@ -10,7 +10,7 @@ using Tell = BookApplicationEvent;
 
 void WorkView::setData(const Value& data)
 {
-    _pupil.reset();
+    leavePupil();
     WindowView::setData(data);
 }
 
@@ -44,18 +44,29 @@ void WorkView::setUsersList(const Value& users)
     usersPanel->setData(users);
 }
 
+Value WorkView::leavePupil()
+{
+    _pupil.reset();
+    setOwner({});
+    const auto pupil = usersPanel ? usersPanel->chosen() : Value();
+    if (usersPanel)
+        usersPanel->chooseNobody(); // a tap on him brings his work back
+    return pupil;
+}
+
 // Nothing of anybody else is seen while the work of this one is on its way, or when there is none.
 void WorkView::askForWork(Event& question)
 {
     question.stopPropagation();
     showWork(nullptr);
+    setOwner(usersPanel->chosen()["first_name"].toText());
     _pupil = std::make_shared<Owner>();
     ask(*this, Tell::VC_USER_DATA_REQUEST, question.info().deepCopy(),
         [this, pupil = std::weak_ptr(_pupil)](const Value& work) {
             if (pupil.expired())
                 return;
             if (work.isUndefined())
-                usersPanel->chooseNobody(); // it didn't come: a tap on the same pupil asks again
+                leavePupil(); // it didn't come
             else
                 showWork(work);
         });

@@ -20,6 +20,8 @@ public:
 
 protected:
     virtual void showWork(const runtime::Value& work) = 0; // { userData, annotations }; null: none
+    // Something else is shown than the work of the pupil who was chosen, whom it answers.
+    runtime::Value leavePupil();
     void partAdded(const runtime::PartSlot& part) override;
 
 private:

@@ -5,6 +5,7 @@
 #include "engine/media/player/TovrinMediaPlayer.h"
 #include "reader/Asker.h"
 #include "runtime/components/Skin.h"
+#include "runtime/values/Json.h"
 #include "runtime/views/StageScene.h"
 
 namespace engine {
@@ -244,6 +245,55 @@ TEST_F(ExerciseWindow, ShowsATeacherTheWorkOfOnePupilAtATime)
     stage->click(*window().exercise->checkButton);
     stage->click(*window().closeButton);
     EXPECT_EQ(savedAnswers("exo-volcans-texte"), 0); // it isn't the teacher's own
+}
+
+TEST_F(ExerciseWindow, SaysWhoseWorkATeacherSees)
+{
+    const auto pupil = Value::object({ { "id", 7 }, { "first_name", "Inès Roy" } });
+    open("exo-volcans-texte", Value::object({ { "students", Value::list({ pupil }) } }));
+    int asked = 0;
+    const auto answers = R"([{"activity":"fillActivity","data":[{"id":"fill_1","userText":"magma"}]}])";
+    window().listen(Tell::VC_USER_DATA_REQUEST, &window(), [&](runtime::Event& event) {
+        if (!event.info().has("callback"))
+            return;
+        ++asked;
+        event.info()["callback"].call(
+            { Value::object({ { "userData", *runtime::json::parse(QString(answers)) } }) });
+    });
+    const auto seen = [&] {
+        return dynamic_cast<IFillDisplay&>(*displayOf("fill_1")).text() + window().ownerLabel->text();
+    };
+    const auto say = [&](const runtime::EventType& type, const Value& info = nullptr) {
+        window().exercise->dispatch(ExerciseEvent(type, info, true));
+    };
+    EXPECT_EQ(seen(), "");
+    window().usersPanel->choosePupil(pupil);
+    EXPECT_EQ(seen(), "magma – Inès Roy");
+
+    // The class's results on and off: his work again.
+    say(ExerciseEvent::EXERCISE_REPORT_REQUEST);
+    EXPECT_EQ(window().ownerLabel->text(), "");
+    say(ExerciseEvent::EXERCISE_USER_VIEW_REQUEST,
+        Value::object({ { "nome", "Léa" }, { "cognome", "Blanc" } }));
+    window().setExerciseUserView(answers);
+    EXPECT_EQ(seen(), "magma – Léa Blanc");
+    say(ExerciseEvent::EXERCISE_REPORT_REQUEST);
+    say(ExerciseEvent::EXERCISE_RESTORE_DATA_REQUEST);
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(seen(), "magma – Inès Roy");
+
+    // What isn't his any longer: a tap on him brings it back.
+    const std::function<void()> changes[] = {
+        [&] { stage->click(*window().exercise->resetButton); },
+        [&] { window().exercise->setTeacherModeActive(false); },
+    };
+    for (const auto& change : changes) {
+        stage->update();
+        change();
+        EXPECT_EQ(seen(), "");
+        window().usersPanel->choosePupil(pupil);
+        EXPECT_EQ(seen(), "magma – Inès Roy");
+    }
 }
 
 TEST_F(ExerciseWindow, KeepsTheStarThatTheUserHasGiven)
