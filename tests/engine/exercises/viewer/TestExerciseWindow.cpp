@@ -296,6 +296,23 @@ TEST_F(ExerciseWindow, SaysWhoseWorkATeacherSees)
     }
 }
 
+TEST_F(ExerciseWindow, KeepsTheDrawingOfEachSet)
+{
+    open("exo-volcans-qcm");
+    const auto choose = [&](int set) {
+        mediator().setAnnotationsList(Value::object({ { "selectedId", set } }));
+    };
+    const auto strokes = [&] {
+        return the<AnnotationsBoard>(window()).annotationsData().drawDataArray.size();
+    };
+    choose(1);
+    drawLine();
+    choose(2);
+    EXPECT_EQ(strokes(), 0u);
+    choose(1);
+    EXPECT_EQ(strokes(), 1u);
+}
+
 TEST_F(ExerciseWindow, KeepsTheStarThatTheUserHasGiven)
 {
     open("exo-volcans-qcm");
