@@ -59,6 +59,7 @@ void Fingers::follow(const QTouchEvent& event)
     if (point->state() != QEventPoint::Released)
         return _stage.move(point->scenePosition());
     _pressing.reset();
+    _lastTap.lift(point->scenePosition());
     _stage.release(point->scenePosition());
     _stage.leave();
 }

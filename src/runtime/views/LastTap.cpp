@@ -11,6 +11,11 @@ namespace {
 
 constexpr double Near = 20;
 
+bool isNear(QPointF a, QPointF b)
+{
+    return QLineF(a, b).length() < Near;
+}
+
 bool isSeen(const View* view, const Stage& stage)
 {
     if (!view || view->stage() != &stage)
@@ -26,8 +31,8 @@ bool LastTap::takesAnother(const Stage& stage, QPointF point)
 {
     const auto now = FrameClock::instance().now();
     const FrameClock::Milliseconds interval(QGuiApplication::styleHints()->mouseDoubleClickInterval());
-    const bool isSecond = _hasHit && now - _time <= interval && QLineF(point, _point).length() < Near;
-    if (isSecond && !isSeen(std::dynamic_pointer_cast<View>(_view.lock()).get(), stage))
+    const bool isSecond = _hasHit && now - _time <= interval && isNear(point, _point);
+    if (isSecond && !isStillThere(stage))
         return false;
 
     auto* view = stage.viewAt(point);
@@ -35,7 +40,22 @@ bool LastTap::takesAnother(const Stage& stage, QPointF point)
     _view = view ? view->weak_from_this() : std::weak_ptr<Owner>();
     _time = now;
     _point = point;
+    _spot = view ? view->fromStage(point) : QPointF();
     return true;
+}
+
+void LastTap::lift(QPointF point)
+{
+    // A finger that drags takes things away by itself, and may come back for the next one.
+    _hasHit = _hasHit && isNear(point, _point);
+}
+
+// A small button may be pressed beside its box, and a large page is still there after a step aside.
+bool LastTap::isStillThere(const Stage& stage) const
+{
+    const auto view = std::dynamic_pointer_cast<View>(_view.lock());
+    return isSeen(view.get(), stage)
+        && (isNear(view->toStage(_spot), _point) || view->box().contains(view->fromStage(_point)));
 }
 
 } // namespace runtime

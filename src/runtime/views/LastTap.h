@@ -8,17 +8,21 @@ namespace runtime {
 
 class Stage;
 
-// Where the mouse or a finger has pressed last. When that has gone since, as the button of a window that it
-// has closed, a quick second tap isn't for what lies beneath.
+// What the mouse or a finger has tapped last. When that has gone since, as the button of a window that it has
+// closed, or has moved away, a quick second tap isn't for what lies there now.
 class LastTap {
 public:
-    bool takesAnother(const Stage& stage, QPointF point); // false: it is such a second one
+    bool takesAnother(const Stage& stage, QPointF point); // a press; false: it is such a second one
+    void lift(QPointF point);
 
 private:
+    bool isStillThere(const Stage& stage) const;
+
     std::weak_ptr<Owner> _view;
     bool _hasHit = false; // a view
     FrameClock::Milliseconds _time{ 0 };
     QPointF _point;
+    QPointF _spot; // the same one, in the view
 };
 
 } // namespace runtime

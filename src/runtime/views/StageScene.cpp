@@ -81,14 +81,16 @@ bool StageScene::event(QEvent* event)
 bool StageScene::mouse(QEvent& event)
 {
     const auto& mouse = static_cast<QGraphicsSceneMouseEvent&>(event);
-    if (event.type() == QEvent::GraphicsSceneMouseMove)
+    if (event.type() == QEvent::GraphicsSceneMouseMove) {
         _stage.move(mouse.scenePos(), mouse.modifiers());
-    else if (mouse.button() != Qt::LeftButton)
+    } else if (mouse.button() != Qt::LeftButton) {
         return true;
-    else if (event.type() == QEvent::GraphicsSceneMouseRelease)
+    } else if (event.type() == QEvent::GraphicsSceneMouseRelease) {
+        _lastTap.lift(mouse.scenePos());
         _stage.release(mouse.scenePos(), mouse.modifiers());
-    else if (_lastTap.takesAnother(_stage, mouse.scenePos()))
+    } else if (_lastTap.takesAnother(_stage, mouse.scenePos())) {
         _stage.press(mouse.scenePos(), mouse.modifiers());
+    }
     event.accept();
     return true;
 }

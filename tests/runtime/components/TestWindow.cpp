@@ -99,6 +99,38 @@ TEST_F(WindowTest, aDoubleTapThatClosesSomethingPressesNothingBeneath)
     EXPECT_EQ(presses, 2);
 }
 
+TEST_F(WindowTest, aDoubleTapPressesNothingThatHasMovedBeneathIt)
+{
+    auto& strip = *stage->content().make<View>();
+    QString pressed;
+    for (int index = 0; index < 3; ++index) {
+        const auto card = strip.make<Button>();
+        card->moveTo(100 * index, 0);
+        card->resizeTo(90, 90);
+        card->listen(pointer::Click, card.get(), [&, index] { pressed += QString::number(index); });
+    }
+    stage->update();
+    const auto tap = [this] {
+        QTest::mouseClick(viewport(), Qt::LeftButton, {}, { 10, 20 });
+    };
+    tap();
+    tap();
+    EXPECT_EQ(pressed, "00") << "it has stayed";
+    strip.moveTo(-5, 0);
+    tap();
+    EXPECT_EQ(pressed, "000") << "it is still beneath";
+    strip.moveTo(-100, 0);
+    tap();
+    EXPECT_EQ(pressed, "000");
+
+    // A finger that pulls things away comes back for the next one.
+    QTest::mousePress(viewport(), Qt::LeftButton, {}, { 10, 60 });
+    strip.moveTo(-200, 0);
+    QTest::mouseRelease(viewport(), Qt::LeftButton, {}, { 10, 160 });
+    QTest::mouseClick(viewport(), Qt::LeftButton, {}, { 10, 60 });
+    EXPECT_EQ(pressed, "0002");
+}
+
 TEST_F(WindowTest, aFingerPansAListAndASecondOneEndsIt)
 {
     auto list = stage->content().make<List>();
