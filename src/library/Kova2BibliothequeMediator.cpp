@@ -3,6 +3,7 @@
 #include "library/ApplicationFacade.h"
 #include "library/ErrorMessage.h"
 #include "library/LoginCommand.h"
+#include "library/NetworkMonitor.h"
 #include "library/NotificationList.h"
 #include "library/ProductVo.h"
 #include "library/UserProxy.h"
@@ -134,7 +135,7 @@ void Kova2BibliothequeMediator::onProfilClick()
     if (_view.activeScreen() != Screen::Library)
         return _facade.showErrorPopup(ErrorMessage::ERRROR_14);
     if (!_networkEnabled)
-        return _facade.showErrorPopup(ErrorMessage::ERRROR_13);
+        return askForNetwork(&Kova2BibliothequeMediator::onProfilClick, ErrorMessage::ERRROR_13);
 
     auto popup = _view.makeLogoutPopup();
     popup->listen(runtime::popup::Close, this, &Kova2BibliothequeMediator::onLogoutPopupClose);
@@ -201,7 +202,18 @@ void Kova2BibliothequeMediator::onRefreshClick()
     if (_networkEnabled)
         sendNotification(NotificationList::REFRESH_PRODUCTS);
     else
-        _facade.showErrorPopup(ErrorMessage::ERRROR_12);
+        askForNetwork(&Kova2BibliothequeMediator::onRefreshClick, ErrorMessage::ERRROR_12);
+}
+
+void Kova2BibliothequeMediator::askForNetwork(
+    void (Kova2BibliothequeMediator::*act)(), const QString& refusal)
+{
+    NetworkMonitor::getInstance().askAgain(*this, [this, act, refusal](bool isOnline) {
+        if (isOnline)
+            (this->*act)();
+        else
+            _facade.showErrorPopup(refusal);
+    });
 }
 
 void Kova2BibliothequeMediator::readProduct(const Payload& product)

@@ -40,6 +40,8 @@ private:
     void onGridClick() { switchDisplayMode(true); }
     void onListClick() { switchDisplayMode(false); }
     void switchDisplayMode(bool grid);
+    // Before the user reads that there is no network, it is asked for once more.
+    void askForNetwork(void (Kova2BibliothequeMediator::*act)(), const QString& refusal);
     void onRefreshClick();
     void onProfilClick();
     void onLogoutPopupClose(const runtime::Event& event);

@@ -95,10 +95,18 @@ void ToolAnswers::openVirtualClasses()
 {
     if (_network.isOnline())
         return _screen->vcView()->show();
-    const auto notice = std::make_shared<engine::CustomAlert>(
-        "Pour utiliser la classe virtuelle, il est nécessaire d'être connecté à internet. "
-        "Actuellement, le réseau est inaccessible.");
-    notice->open(_host, true);
+    _screen->setLoading(true);
+    _network.askAgain(*this, [this](bool isOnline) {
+        _screen->setLoading(false);
+        if (!_screen->vcView())
+            return; // the book was left
+        if (isOnline)
+            return openVirtualClasses();
+        const auto notice = std::make_shared<engine::CustomAlert>(
+            "Pour utiliser la classe virtuelle, il est nécessaire d'être connecté à internet. "
+            "Actuellement, le réseau est inaccessible.");
+        notice->open(_host, true);
+    });
 }
 
 void ToolAnswers::showLoadingProgress()

@@ -118,8 +118,13 @@ TEST_F(ShellTest, RefusesWhatNeedsTheNetworkWithItsOwnCode)
 {
     start();
     signIn(UserProxy::PROFIL_ELEVE);
+    const auto wait = [] { // for an answer that doesn't come
+        runtime::FrameClock::instance().step(std::chrono::seconds(3));
+    };
     application.click(application.refreshBtn());
+    wait();
     application.click(application.profilBtn());
+    wait();
     chooseInMenu("aboutBtn");
     application.click(application.profilBtn());
     EXPECT_EQ(application.errors,

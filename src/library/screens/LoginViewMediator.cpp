@@ -2,6 +2,7 @@
 
 #include "library/ApplicationFacade.h"
 #include "library/LoginCommand.h"
+#include "library/NetworkMonitor.h"
 #include "library/NotificationList.h"
 #include "library/screens/LoginView.h"
 
@@ -45,10 +46,24 @@ void LoginViewMediator::showWork()
 void LoginViewMediator::onConnect()
 {
     if (!ApplicationFacade::getInstance().networkAvailable)
-        return _view.setMsg(LoginView::NETWORK_ERROR);
+        return askForNetwork();
 
     sendNotification(
         NotificationList::LOGIN, LoginCommand::paramsFor(_view.login(), _view.password(), _view.profil()));
+}
+
+void LoginViewMediator::askForNetwork()
+{
+    _view.setWorking(true);
+    NetworkMonitor::getInstance().askAgain(*this, [this](bool isOnline) {
+        showWork();
+        if (_view.login().isEmpty())
+            return; // back at the profiles
+        if (isOnline)
+            onConnect();
+        else
+            _view.setMsg(LoginView::NETWORK_ERROR);
+    });
 }
 
 } // namespace library

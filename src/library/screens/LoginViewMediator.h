@@ -19,6 +19,7 @@ public:
 
 private:
     void onConnect();
+    void askForNetwork(); // before the user reads that there is none
     void showWork(); // while the service is asked, whoever asked it
 
     LoginView& _view;

@@ -12,12 +12,12 @@ namespace runtime::http {
 namespace {
 std::chrono::milliseconds patience = std::chrono::seconds(30);
 
-QNetworkAccessManager& network()
+QPointer<QNetworkAccessManager>& network()
 {
     static QPointer<QNetworkAccessManager> manager;
     if (!manager)
         manager = new QNetworkAccessManager(QCoreApplication::instance());
-    return *manager;
+    return manager;
 }
 
 int statusOf(const QNetworkReply& reply)
@@ -38,7 +38,7 @@ QNetworkReply* post(const QUrl& address, const char* type, const QByteArray& bod
     auto request = requestFor(address, QNetworkRequest::SameOriginRedirectPolicy);
     request.setHeader(QNetworkRequest::ContentTypeHeader, type);
     request.setTransferTimeout(int(patience.count()));
-    return network().post(request, body);
+    return network()->post(request, body);
 }
 } // namespace
 
@@ -50,7 +50,7 @@ QNetworkReply* get(const QUrl& address, qint64 bufferSize)
         request.setTransferTimeout(int(patience.count()));
     else // after a redirect that isn't followed, Qt may wait for ever for the next answer on the same line
         request.setRawHeader("Connection", "close");
-    auto* reply = network().get(request);
+    auto* reply = network()->get(request);
     const auto limit = [reply, bufferSize] {
         reply->setReadBufferSize(bufferSize);
     };
@@ -86,6 +86,22 @@ void setPatience(std::chrono::milliseconds silence)
     patience = silence;
 }
 
+void renewConnections()
+{
+    // Qt can close connections only together with all that runs on them.
+    auto* before = network().data();
+    network() = new QNetworkAccessManager(QCoreApplication::instance());
+    network()->setCookieJar(before->cookieJar());
+
+    const auto endWhenIdle = [before] {
+        if (before->findChildren<QNetworkReply*>().isEmpty())
+            before->deleteLater();
+    };
+    for (auto* reply : before->findChildren<QNetworkReply*>())
+        QObject::connect(reply, &QObject::destroyed, before, endWhenIdle);
+    endWhenIdle();
+}
+
 bool isPrivate(const QUrl& address)
 {
     return address.scheme() == "https" || address.host() == "localhost"
@@ -101,6 +117,12 @@ void drop(QNetworkReply* reply, const QObject& listener)
 bool isSuccess(const QNetworkReply& reply)
 {
     return reply.error() == QNetworkReply::NoError && statusOf(reply) / 100 == 2;
+}
+
+bool isAnswered(const QNetworkReply& reply)
+{
+    const auto status = statusOf(reply);
+    return status > 0 && status < 500;
 }
 
 QString failureText(const QNetworkReply& reply)

@@ -26,6 +26,10 @@ QString formValue(const QByteArray& form, const QByteArray& name);
 // Any other answer fails after so long a silence: half a minute, unless a test is less patient.
 void setPatience(std::chrono::milliseconds silence);
 
+// What is asked from here on gets new connections: on those of a network that is gone it might wait in vain.
+// What is under way goes on, and cookies stay.
+void renewConnections();
+
 // Whether nobody can read along: the way is encrypted, or doesn't leave this device.
 bool isPrivate(const QUrl& address);
 
@@ -34,6 +38,9 @@ void drop(QNetworkReply* reply, const QObject& listener);
 
 // Whether the whole answer came, with a status of success.
 bool isSuccess(const QNetworkReply& reply);
+
+// Whether the server is there: it refuses the request at most.
+bool isAnswered(const QNetworkReply& reply);
 
 // Number, status and reason, without the address: it may hold a password.
 QString failureText(const QNetworkReply& reply);

@@ -6,6 +6,11 @@
 #include <QNetworkReply>
 
 namespace runtime {
+namespace {
+
+constexpr auto LongestWait = std::chrono::seconds(3); // of a user who has pressed something
+
+}
 
 QString Reachability::publicAddress()
 {
@@ -14,7 +19,7 @@ QString Reachability::publicAddress()
 
 Reachability::Reachability(const QString& address)
 {
-    _changes.listen(NetworkChanges::CHANGE, this, &Reachability::probe);
+    _changes.listen(NetworkChanges::CHANGE, this, &Reachability::probeAnew);
     setUrlMonitor(address);
 }
 
@@ -38,11 +43,36 @@ void Reachability::probe()
     QObject::connect(_probe, &QNetworkReply::finished, &_listener, [this] { onAnswer(); });
 }
 
+void Reachability::probeAnew()
+{
+    http::renewConnections();
+    probe();
+}
+
 void Reachability::onAnswer()
 {
-    _isOnline = http::isSuccess(*_probe);
+    _answer = http::isAnswered(*_probe);
     drop();
     dispatch(CHANGE);
+    answerAsker();
+}
+
+void Reachability::askAgain(const Owner& asker, std::function<void(bool)> answer)
+{
+    _asker = [life = asker.life(), answer = std::move(answer)](bool isOnline) {
+        if (!life.expired())
+            answer(isOnline);
+    };
+    _patience.start(LongestWait);
+    if (!_probe)
+        probeAnew();
+}
+
+void Reachability::answerAsker()
+{
+    _patience.stop();
+    if (const auto asker = std::exchange(_asker, nullptr))
+        asker(isOnline());
 }
 
 void Reachability::drop()

@@ -9,8 +9,8 @@ class QNetworkReply;
 
 namespace runtime {
 
-// Watches whether one address can be reached: asked once when the address is set and once for each
-// change of the device's network, never by a timer.
+// Watches whether one address can be reached: asked once when the address is set, once for each change of
+// the device's network and when somebody would have to say that there is none, never by a timer.
 class Reachability : public EventDispatcher {
 public:
     inline static const EventType CHANGE = "change"; // after every answer
@@ -20,19 +20,30 @@ public:
     explicit Reachability(const QString& address = publicAddress());
     ~Reachability() override;
 
-    bool isOnline() const { return _isOnline; } // the last answer; false before the first
+    bool isOnline() const { return _answer.value_or(false); } // the last answer; false before the first
+    bool hasAnswered() const { return _answer.has_value(); }
     void setUrlMonitor(const QString& url);
+
+    // Before a user reads that there is no network: one answer may have been wrong, or be out of date.
+    // Answers after three seconds at most; when two ask, the one who came last.
+    void askAgain(const Owner& asker, std::function<void(bool isOnline)> answer);
 
 private:
     void probe();
+    void probeAnew();
     void onAnswer();
+    void answerAsker();
     void drop(); // the answer of the running probe counts no more
 
     QUrl _url;
     QNetworkReply* _probe = nullptr;
     QObject _listener; // hears the probe
     NetworkChanges _changes;
-    bool _isOnline = false;
+    std::optional<bool> _answer;
+    std::function<void(bool)> _asker; // none: nobody waits
+    Timer _patience{ [this] {
+        answerAsker();
+    } };
 };
 
 } // namespace runtime

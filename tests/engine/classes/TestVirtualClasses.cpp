@@ -122,6 +122,20 @@ protected:
             Value::object({ { "resource_id", found.at(0)["id"] }, { "resource_type_code", "exercise" } })));
     }
 
+    // The book is opened where nothing answers, and the classes say so.
+    void enterOffline()
+    {
+        leave();
+        qputenv("TESSARO_PROBE_URL", service.address().toUtf8());
+        service.faults().set("/", { .instead = service::Response::ofStatus(503) });
+        enter(pupil);
+        engine().dispatchBubbling(notice::VirtualClassesRequest);
+        ASSERT_TRUE(QTest::qWaitFor([this] { return stage->find("confirmButton"); }));
+        EXPECT_FALSE(classes().isOpen());
+        stage->update();
+        stage->click(*stage->find("confirmButton"));
+    }
+
     // Until nothing is asked any more.
     void settle()
     {
@@ -396,28 +410,30 @@ TEST_F(Classes, goOnOnceThereIsANetworkAgain)
     const tests::OwnNetwork network;
     if (!network.isThere())
         GTEST_SKIP() << "needs the right to make a network";
-    leave();
-    qputenv("TESSARO_PROBE_URL", service.address().toUtf8());
-    service.faults().set("/", { .instead = service::Response::ofStatus(503) });
-    enter(pupil);
-    const auto tap = [this] {
-        engine().dispatchBubbling(notice::VirtualClassesRequest);
-    };
-    tap();
-    EXPECT_FALSE(classes().isOpen());
-    stage->update();
-    stage->click(*stage->find("confirmButton"));
+    ASSERT_TRUE(network.setUp(true));
+    service.stop();
+    ASSERT_TRUE(service.start(service.port()));
+    enterOffline();
     openFromBook(Given);
     answerAndClose("q1_vrai"); // in vain
     readNotice();
     EXPECT_EQ(handedIn().size(), 1);
 
     service.faults().clear();
-    ASSERT_TRUE(network.setUp(true));
+    ASSERT_TRUE(network.addAddress());
     EXPECT_TRUE(QTest::qWaitFor([this] { return handedIn().size() == 2; }));
-    tap();
+    engine().dispatchBubbling(notice::VirtualClassesRequest);
     EXPECT_TRUE(classes().isOpen());
     leave();
+}
+
+TEST_F(Classes, openThoughTheNetworkWasMissingBefore)
+{
+    enterOffline();
+    service.faults().clear();
+    engine().dispatchBubbling(notice::VirtualClassesRequest);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return classes().isOpen(); }));
+    EXPECT_FALSE(host->screen().isLoading());
 }
 
 TEST_F(Classes, openAgainWhereTheirPageWasClosed)

@@ -11,8 +11,9 @@ protected:
     void choose(const QString& profile)
     {
         press(profile);
-        runtime::FrameClock::instance().step(std::chrono::milliseconds(300)); // the next step slides in
+        slide();
     }
+    void slide() { runtime::FrameClock::instance().step(std::chrono::milliseconds(300)); } // the next step in
     void fillIn(const QString& login, const QString& password)
     {
         type("loginTI", login);
@@ -34,10 +35,6 @@ TEST_F(LoginTest, SendsWhatWasTypedWithTheChosenProfile)
     EXPECT_EQ(message(), LoginView::MISSING_FIELD);
 
     fillIn("anna", "p");
-    facade().networkAvailable = false;
-    press("connectBtn");
-    EXPECT_EQ(message(), LoginView::NETWORK_ERROR);
-    facade().networkAvailable = true;
     pressEnterIn("loginTI");
     EXPECT_TRUE(logins->empty());
 
@@ -50,6 +47,30 @@ TEST_F(LoginTest, SendsWhatWasTypedWithTheChosenProfile)
     EXPECT_EQ(params->getParam("pwd").text(), "p");
     EXPECT_EQ(params->getParam("acl_type").text(), "ACL_MORTAVE_DRAVELLE");
     EXPECT_EQ(params->getParam("profil").text(), "profilProf");
+}
+
+TEST_F(LoginTest, AsksForTheNetworkOnceMoreBeforeItSaysThatThereIsNone)
+{
+    service.faults().set("/plax.php", { .instead = service::Response::ofStatus(503) });
+    open();
+    choose("studentBtn");
+    fillIn("eleve", "tessaro");
+    press("connectBtn");
+    EXPECT_TRUE(sees("spinner"));
+    ASSERT_TRUE(waitFor([this] { return !sees("spinner"); }));
+    EXPECT_EQ(message(), LoginView::NETWORK_ERROR);
+
+    press("connectBtn");
+    EXPECT_TRUE(stage->back()); // he has thought better of it
+    slide();
+    ASSERT_TRUE(waitFor([this] { return !sees("spinner"); }));
+    EXPECT_EQ(message(), "");
+
+    service.faults().clear();
+    choose("studentBtn");
+    fillIn("eleve", "tessaro");
+    press("connectBtn");
+    EXPECT_TRUE(waitFor([] { return storedUser() != nullptr; }));
 }
 
 TEST_F(LoginTest, ARefusalIsToldInTheLineAndInAPopup)
