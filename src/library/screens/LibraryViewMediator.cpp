@@ -2,6 +2,7 @@
 
 #include "library/ApplicationFacade.h"
 #include "library/ErrorMessage.h"
+#include "library/NetworkMonitor.h"
 #include "library/NotificationList.h"
 #include "library/UserProxy.h"
 #include "library/screens/InfoPopUp.h"
@@ -36,6 +37,7 @@ LibraryViewMediator::LibraryViewMediator(LibraryView& view)
     , _view(view)
     , _products(facade().retrieveProxy<ProductProxy>())
     , _isOnline(facade().networkAvailable)
+    , _awaitsNetwork(!NetworkMonitor::getInstance().hasAnswered())
 {
     facade().setHasRemoveRight(true);
 }
@@ -218,6 +220,9 @@ void LibraryViewMediator::endTransfer()
 void LibraryViewMediator::onNetworkChange(bool isOnline)
 {
     _isOnline = isOnline;
+    // The list that was asked for before came from the device.
+    if (std::exchange(_awaitsNetwork, false) && isOnline)
+        sendNotification(NotificationList::LOAD_PRODUCT);
     if (isOnline || !_downloader)
         return;
     _downloader->externalError();

@@ -57,6 +57,7 @@ private:
     std::shared_ptr<Downloader> _downloader; // none: no transfer
     std::unique_ptr<runtime::WakeLock> _awake; // the device, during a transfer
     bool _isOnline;
+    bool _awaitsNetwork; // nobody knows yet whether there is one
 };
 
 } // namespace library

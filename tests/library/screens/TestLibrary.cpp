@@ -342,6 +342,30 @@ TEST_F(LibraryScreenTest, ShowsTheKnownBooksWhileTheServiceThinks)
     EXPECT_TRUE(waitFor([this] { return library().list().count() == 3; }));
 }
 
+TEST_F(LibraryScreenTest, NewBooksShowOnceTheNetworkIsKnownAtTheStart)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    untilStored();
+    service.setProducts({ book("1", package(1000)), book("2", package(1000)), book("3", package(1000)) });
+    const auto loads = hear(NotificationList::LOAD_PRODUCT);
+    const auto changes = hear(NotificationList::NETWORK_CHANGE);
+    const auto openAgain = [&] {
+        restart();
+        loads->clear();
+        changes->clear();
+        open();
+        EXPECT_EQ(library().list().count(), 2);
+        ASSERT_TRUE(waitFor([&] { return !changes->empty(); }));
+    };
+    service.faults().set("/plax.php", { .instead = service::Response::ofStatus(503), .times = 1 });
+    openAgain();
+    facade().sendNotification(NotificationList::NETWORK_CHANGE, true);
+    EXPECT_EQ(loads->size(), 1u) << "a list that changes under the finger is no help later";
+
+    openAgain();
+    EXPECT_TRUE(waitFor([this] { return library().list().count() == 3; }));
+}
+
 TEST_F(LibraryScreenTest, AnAnswerOfTheServiceTakesNoFingerFromItsBook)
 {
     startAs(UserProxy::PROFIL_ELEVE);
