@@ -8,7 +8,8 @@
 
 #include <QDir>
 #include <QNetworkReply>
-#include <QSet>
+
+#include <algorithm>
 
 namespace library::Covers {
 
@@ -31,33 +32,55 @@ bool keep(const QByteArray& bytes, const QString& file)
     return runtime::Picture::read(bytes) && runtime::writeFile(file, bytes);
 }
 
-// The covers on their way: a screen may ask for one again before it is there.
-QSet<QString>& awaited()
+struct Cover {
+    QString image;
+    QUrl address;
+    QString file;
+};
+
+// Packages may come from the same server, and Qt has six connections to each.
+constexpr int MostAtATime = 4;
+
+// The first of them are on their way. A screen may ask for one again before it is there.
+QList<Cover>& awaited()
 {
-    static QSet<QString> names;
-    return names;
+    static QList<Cover> covers;
+    return covers;
 }
+
+void fetch(const Cover& cover);
 
 void ended(const QString& image, bool isThere)
 {
-    awaited().remove(image);
+    awaited().removeIf([&](const Cover& cover) { return cover.image == image; });
+    if (awaited().size() >= MostAtATime)
+        fetch(awaited()[MostAtATime - 1]);
     arrivals().dispatch(isThere ? ARRIVED : MISSING, image);
 }
 
-void fetch(const QString& image, const QUrl& address, const QString& file)
+void fetch(const Cover& cover)
 {
-    if (awaited().contains(image))
-        return;
-    awaited().insert(image);
-    auto* network = runtime::http::get(address);
-    QObject::connect(network, &QNetworkReply::finished, network, [network, image, file] {
+    auto* network = runtime::http::get(cover.address);
+    QObject::connect(network, &QNetworkReply::finished, network, [network, cover] {
         network->deleteLater();
         if (!runtime::http::isSuccess(*network))
-            return ended(image, false);
+            return ended(cover.image, false);
         runtime::inBackground(
-            arrivals(), [bytes = network->readAll(), file] { return keep(bytes, file); },
-            [image](bool isKept) { ended(image, isKept); });
+            arrivals(), [bytes = network->readAll(), file = cover.file] { return keep(bytes, file); },
+            [image = cover.image](bool isKept) { ended(image, isKept); });
     });
+}
+
+void await(const Cover& cover)
+{
+    const auto isSame = [&](const Cover& other) {
+        return other.image == cover.image;
+    };
+    if (std::ranges::any_of(awaited(), isSame))
+        return;
+    awaited().append(cover);
+    if (awaited().size() <= MostAtATime)
+        fetch(cover);
 }
 } // namespace
 
@@ -73,7 +96,7 @@ QString addressOf(const QString& image)
     const auto server = runtime::serverSetting("TESSARO_COVERS_URL", "https://covers.tessaro.example");
     const QUrl address(server + "/media/imgArticle" + image);
     if (!file.isEmpty())
-        fetch(image, address, file);
+        await({ image, address, file });
     return address.toString(QUrl::FullyEncoded);
 }
 
