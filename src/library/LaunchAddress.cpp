@@ -6,6 +6,8 @@
 namespace library {
 
 namespace {
+const QStringList Keys{ "login", "password", "profil" };
+
 // None when a percent sign starts no byte, or when the bytes are no UTF-8.
 std::optional<QString> percentDecoded(const QString& text)
 {
@@ -27,7 +29,7 @@ LaunchAddress::LaunchAddress(const QString& address)
     const auto pairs = address.mid(slashes < 0 ? 1 : slashes + 2);
     for (const auto& pair : pairs.split(u'&')) {
         const auto parts = pair.split(u'=');
-        if (parts.size() < 2)
+        if (parts.size() < 2 || !Keys.contains(parts[0]))
             continue;
         const auto value = percentDecoded(parts[1]);
         if (!value) {

@@ -7,7 +7,8 @@
 
 namespace library {
 
-// An address like "tessaro://login=…&password=…&profil=…", with percent-encoded values.
+// An address like "tessaro://login=…&password=…&profil=…", with percent-encoded values. What else it says
+// isn't for the application.
 class LaunchAddress {
 public:
     explicit LaunchAddress(const QString& address);

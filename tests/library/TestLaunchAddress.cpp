@@ -22,6 +22,7 @@ TEST(LaunchAddress, ReadsPercentEncodedPairs)
         { "tessaro://Login=a", "login", std::nullopt },
         { "tessaro://login=", "login", "" },
         { "tessaro://login&profil=p", "login", std::nullopt },
+        { "tessaro://promo=50%&login=anna", "login", "anna" },
         { "?login=anna", "login", "anna" },
         { "a//login=1//2", "login", "1//2" },
         { "", "login", std::nullopt },
