@@ -20,12 +20,13 @@ QByteArray encoded(const QString& text, const QByteArray& marks)
     return QUrl::toPercentEncoding(text, marks);
 }
 
-// As the log may show it.
-Request withoutPassword(const Request& request)
+// As the log may show it. The account's id alone opens its list of books.
+Request withoutSecrets(const Request& request)
 {
+    static const QStringList secrets{ "login", "pwd", "uid_user" };
     Request shown(request.name());
     for (const auto& [name, type, value] : request.parameterList())
-        shown.addParameter(name, type, name == "pwd" ? runtime::Value("***") : value);
+        shown.addParameter(name, type, secrets.contains(name) ? runtime::Value("***") : value);
     return shown;
 }
 } // namespace
@@ -51,7 +52,7 @@ void RESTDelegate::callService(const Request& request)
         return;
     }
     Logger::getInstance().log(
-        LogLevel::DEBUG, "RESTDelegate", { *address(_serviceUrl, withoutPassword(request)) });
+        LogLevel::DEBUG, "RESTDelegate", { *address(_serviceUrl, withoutSecrets(request)) });
     load(QUrl::fromEncoded(*target));
 }
 

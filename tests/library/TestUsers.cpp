@@ -91,13 +91,15 @@ TEST_F(UsersTest, EveryFailureOfTheServiceIsAFailedLogin)
     }
 }
 
-TEST_F(UsersTest, ThePasswordReachesTheServiceAndNoLog)
+TEST_F(UsersTest, WhatOpensAnAccountReachesTheServiceAndNoLog)
 {
     QStringList log;
     Logger::getInstance().setLogMethods({ Logger::CUSTOM_LOG });
     Logger::getInstance().setCustomLogMethod([&](int, auto&, auto& text) { log.append(text); });
 
     logIn("zoé", "se/cr?t#1", "ACL_VUQ", "profilEleve");
+    logInPupil();
+    load();
     service.faults().set("/", { .instead = service::Response::ofStatus(500) });
     logIn("zoé", "se/cr?t#1", "ACL_VUQ", "profilEleve");
     service.stop();
@@ -105,12 +107,14 @@ TEST_F(UsersTest, ThePasswordReachesTheServiceAndNoLog)
     Logger::getInstance().setCustomLogMethod({});
 
     const auto requests = service.requests("/plax.php/UserAuthentification/");
-    ASSERT_EQ(requests.size(), 2u);
+    ASSERT_EQ(requests.size(), 3u);
+    EXPECT_EQ(service.requests("/plax.php/UserGetProducts/U-eleve/").size(), 1u);
     EXPECT_EQ(requests[0].segments(),
         QStringList({ "plax.php", "UserAuthentification", "zoé", "se/cr?t#1", "ACL_VUQ", "" }));
     EXPECT_FALSE(log.isEmpty());
     for (const auto& line : log)
-        EXPECT_FALSE(line.contains("cr?t") || line.contains("cr%3Ft")) << qPrintable(line);
+        for (const char* secret : { "cr?t", "cr%3Ft", "zoé", "zo%C3%A9", "U-eleve" })
+            EXPECT_FALSE(line.contains(secret)) << qPrintable(line);
 }
 
 TEST_F(UsersTest, AnArgumentNeverChangesThePath)
