@@ -103,7 +103,10 @@ void ApplicationFacade::showErrorPopup(const QString& text)
 {
     if (!_application)
         return;
+    if (const auto same = _errorPopups.value(text).lock())
+        same->close();
     auto popup = _application->makeErrorPopup(text);
+    _errorPopups[text] = popup;
     popup->setWidth(stage()->width() / (aspect() == Landscape ? 3 : 2));
     showPopup(popup);
 }

@@ -19,7 +19,7 @@ public:
     // The address with which the platform opened the application, or opened it again: may sign a user in.
     void invoke(const QStringList& arguments);
 
-    void showErrorPopup(const QString& text);
+    void showErrorPopup(const QString& text); // in place of an open one with the same text
     void showPopup(const std::shared_ptr<runtime::Popup>& popup, bool modal = true); // over the application
 
     runtime::Stage* stage() const { return _application ? &_application->stage() : nullptr; }
@@ -55,6 +55,7 @@ private:
 
     runtime::EncryptedStore _store;
     IApplication* _application = nullptr;
+    QHash<QString, std::weak_ptr<runtime::Popup>> _errorPopups; // by their texts
     bool _hasRemoveRight = false;
 };
 

@@ -275,6 +275,19 @@ TEST_F(ShellTest, ABookFillsTheWholeApplication)
     EXPECT_FALSE(application.lastData.flag());
 }
 
+TEST_F(ShellTest, TheSameErrorNeverLiesAboveItself)
+{
+    start();
+    std::vector<std::shared_ptr<runtime::Popup>> popups;
+    for (const char* text : { "x", "y", "x" }) {
+        facade().showErrorPopup(text);
+        popups.push_back(application.popup);
+    }
+    EXPECT_FALSE(popups[0]->isOpen());
+    EXPECT_TRUE(popups[1]->isOpen());
+    EXPECT_TRUE(popups[2]->isOpen());
+}
+
 TEST_F(ShellTest, AnErrorPopupTakesAThirdOfTheWidthOrHalfOfIt)
 {
     start();
