@@ -7,6 +7,8 @@
 
 namespace library {
 
+class ProductVo;
+
 // The one facade of the library module, with the state that its screens and commands share.
 class ApplicationFacade : public MirtFacade {
 public:
@@ -31,6 +33,7 @@ public:
     int loginsUnderWay = 0; // that the service hasn't answered yet
     std::shared_ptr<UserVo> currentUser;
     std::shared_ptr<UserVo> lastConnectedUser; // set aside while the administration mode is on
+    std::shared_ptr<ProductVo> openBook; // being read: the library comes back where it stands
 
     // Of the launch address; kept until somebody signs out.
     QString autoLogin;

@@ -99,6 +99,14 @@ void LibraryView::removeProduct(const ProductVo& product)
     fill(list());
 }
 
+void LibraryView::reveal(const ProductVo& product)
+{
+    for (std::size_t index = 0; _products && index < _products->size(); ++index) {
+        if ((*_products)[index].get() == &product)
+            list().reveal(int(index));
+    }
+}
+
 void LibraryView::setNotice(const QString& text)
 {
     _loadingLabel->setText(text);

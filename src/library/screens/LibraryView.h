@@ -24,6 +24,7 @@ public:
 
     void setProducts(Products products);
     void removeProduct(const ProductVo& product); // from what is shown
+    void reveal(const ProductVo& product); // scrolls to it
     bool hasProducts() const { return _products && !_products->empty(); }
     // Stands in the middle: that the list is on its way, or why there is none. Empty: nothing to say.
     QString notice() const { return _loadingLabel->text(); }

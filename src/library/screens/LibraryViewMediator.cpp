@@ -74,6 +74,8 @@ void LibraryViewMediator::onRegister()
     listenToProducts();
     if (const auto known = _products->knownProducts())
         onLoaded(*known); // the service may take its time
+    if (const auto book = std::exchange(facade().openBook, nullptr))
+        _view.reveal(*book);
     sendNotification(NotificationList::LOAD_PRODUCT);
 }
 
@@ -279,6 +281,7 @@ void LibraryViewMediator::read()
         _view.refreshButtons();
     }
     _view.setVisible(false);
+    facade().openBook = product;
     sendNotification(NotificationList::READ_PRODUCT, product);
 }
 

@@ -54,6 +54,15 @@ void ListItemRenderer::joinedStage()
 {
     ProductRenderer::joinedStage();
     _coverWidth = stage()->width() > 1200 ? 300 : 150;
+    // The list is as wide. Rows out of sight count as long as the first one, measured before it has a place.
+    fitTo(stage()->width());
+}
+
+void ListItemRenderer::fitTo(double width)
+{
+    const auto scale = std::max(1.0, width / ReferenceWidth);
+    _image->resizeTo(_coverWidth / scale, _coverWidth / scale * 4 / 3);
+    _body->setScale(scale);
 }
 
 QSizeF ListItemRenderer::measure()
@@ -63,10 +72,8 @@ QSizeF ListItemRenderer::measure()
 
 void ListItemRenderer::layOut(QSizeF size)
 {
-    const auto scale = std::max(1.0, size.width() / ReferenceWidth);
-    _image->resizeTo(_coverWidth / scale, _coverWidth / scale * 4 / 3);
-    _body->setScale(scale);
-    place(*_body, { QPointF(), size / scale });
+    fitTo(size.width());
+    place(*_body, { QPointF(), size / _body->scaleX() });
 }
 
 void ListItemRenderer::fill(ProductVo& product)

@@ -19,6 +19,8 @@ protected:
     void draw(QPainter& painter) override;
 
 private:
+    void fitTo(double width);
+
     std::shared_ptr<runtime::View> _body = make<runtime::View>(); // grows with the row
     double _coverWidth = 150;
     std::shared_ptr<runtime::Label> _titleLbl;

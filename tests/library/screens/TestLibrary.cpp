@@ -278,6 +278,41 @@ TEST_F(LibraryScreenTest, ARowThatServesAnotherBookShowsNothingOfTheOneBefore)
     }
 }
 
+TEST_F(LibraryScreenTest, ALongLibraryStaysWhereItIs)
+{
+    std::vector<service::Product> books;
+    for (int number = 10; number < 110; ++number)
+        books.push_back(book(QString::number(number), package(1000)));
+    service.setProducts(books);
+    startAs(UserProxy::PROFIL_ELEVE);
+    putOnDevice(60, 1000);
+    const auto read = hearReading();
+    const auto settle = [] {
+        for (int frame = 0; frame < 5; ++frame)
+            nextFrame();
+    };
+    for (const bool isGrid : { true, false }) {
+        application->push(IApplication::Screen::Library, isGrid);
+        settle();
+        library().list().reveal(60);
+        settle();
+        const auto place = row(60)->stageBox();
+        const auto answers = hear(NotificationList::LOAD_PRODUCTS_SUCCESS);
+        press("refreshBtn");
+        ASSERT_TRUE(waitFor([&] { return !answers->empty(); }));
+        settle();
+        ASSERT_TRUE(row(60));
+        EXPECT_EQ(row(60)->stageBox(), place) << isGrid;
+
+        press(60, "image");
+        ASSERT_FALSE(read->empty());
+        application->push(IApplication::Screen::Library, isGrid); // as after reading
+        settle();
+        ASSERT_TRUE(row(60)) << isGrid;
+        EXPECT_TRUE(library().list().stageBox().contains(row(60)->stageBox().center())) << isGrid;
+    }
+}
+
 TEST_F(LibraryScreenTest, TheLibraryIsMadeAnewWhenAPageAboveItGoes)
 {
     startAs(UserProxy::PROFIL_ELEVE);
