@@ -8,6 +8,7 @@
 #include "EngineTest.h"
 
 #include <QDir>
+#include <QTest>
 
 #include <gmock/gmock.h>
 
@@ -180,6 +181,19 @@ TEST_F(Bridge, tellsWhetherThePageIsThere)
             ::kill(page, SIGKILL);
     }
     EXPECT_TRUE(waitFor([&] { return isThere == false; }));
+}
+
+TEST_F(Bridge, keepsThePageWhoseLinksWantAWindow)
+{
+    open(QByteArray(Protocol) + R"(<a href="/elsewhere" target="_blank" style="position:fixed;inset:0"></a>
+        <script>onclick = (tap) => {
+            tap.target.hidden = true;
+            setTimeout(() => call("note", "still here"), 200);
+        }</script>)");
+    EXPECT_TRUE(waitFor([&] { // pages don't hear the first taps
+        QTest::mouseClick(stage->window()->childAt(200, 150), Qt::LeftButton);
+        return !heard.empty();
+    }));
 }
 
 TEST_F(Bridge, mayTakeItsViewAway)

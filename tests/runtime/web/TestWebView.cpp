@@ -3,11 +3,17 @@
 #include "runtime/system/Files.h"
 #include "runtime/views/Stage.h"
 #include "runtime/web/MovieView.h"
+#include "service/HttpServer.h"
 
 #include "EngineTest.h"
 
+#include <QBuffer>
 #include <QCoreApplication>
+#include <QElapsedTimer>
+#include <QPainter>
+#include <QPdfWriter>
 #include <QTemporaryDir>
+#include <QTest>
 
 #include <gtest/gtest.h>
 
@@ -52,6 +58,91 @@ TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
     EXPECT_NE(stage->window()->childAt(50, 50), shown);
     stage->content().setVisible(true);
     EXPECT_EQ(stage->window()->childAt(50, 50), shown);
+}
+
+namespace {
+
+// Pages whose whole area is a link.
+class Links : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        letTheEngineStart();
+        stage->openWindow("Test");
+        view->setFolders({ book.path() });
+        view->fillParent();
+        stage->update();
+    }
+
+    static QByteArray page(const char* color, const char* link)
+    {
+        return QString(R"(<body style="background:%1"><a %2 style="position:fixed;inset:0"></a>)")
+            .arg(color, link)
+            .toUtf8();
+    }
+    QString write(const char* name, const QByteArray& content) const
+    {
+        writeFile(book.filePath(name), content);
+        return fileAddress(book.filePath(name));
+    }
+    static QByteArray redSheet()
+    {
+        QBuffer file;
+        file.open(QBuffer::WriteOnly);
+        QPdfWriter sheet(&file);
+        QPainter(&sheet).fillRect(0, 0, sheet.width(), sheet.height(), Qt::red);
+        return file.data();
+    }
+
+    bool shows(QColor color) const { return view->snapshot().pixelColor(Place) == color; }
+    bool leadsTo(QColor color) const
+    {
+        QElapsedTimer sinceTap;
+        return waitFor([&] {
+            if (!sinceTap.isValid() || sinceTap.hasExpired(1000)) { // a new page may not hear the first one
+                auto* page = stage->window()->childAt(Place);
+                QTest::mouseClick(page, Qt::LeftButton, {}, page->mapFrom(stage->window(), Place));
+                sinceTap.start();
+            }
+            return shows(color);
+        });
+    }
+
+    static constexpr QPoint Place{ 300, 200 };
+    const QTemporaryDir book;
+    std::shared_ptr<Stage> stage = Stage::create({ 400, 300 });
+    std::shared_ptr<WebView> view = stage->content().make<WebView>();
+};
+
+} // namespace
+
+TEST_F(Links, openInTheSamePageWhereScriptsOpenNothing)
+{
+    const auto blue = write("blue.html", page("#00f", R"(href="green.html" target="_blank")"));
+    write("green.html", page("#0f0", R"(href="sheet.pdf")") + "<script>open('blue.html')</script>");
+    write("sheet.pdf", redSheet());
+    view->load(blue);
+    EXPECT_TRUE(waitFor([&] { return shows(Qt::blue); }));
+    EXPECT_TRUE(leadsTo(Qt::green));
+    EXPECT_TRUE(leadsTo(Qt::red));
+}
+
+TEST_F(Links, showSheetsThatTheyOfferForTheDisk)
+{
+    service::HttpServer server([](const service::Request& request) {
+        const service::Response sheet{ .type = "application/pdf\r\nContent-Disposition: attachment",
+            .body = redSheet() };
+        const service::Response start{ .type = "text/html", .body = page("#00f", R"(href="/sheet")") };
+        return service::HttpServer::Answer{ request.path == "/sheet" ? sheet : start, {} };
+    });
+    ASSERT_TRUE(server.start());
+    write("sheet.pdf", redSheet());
+    for (const auto& address : { write("page.html", page("#00f", R"(href="sheet.pdf" download)")),
+             QString("http://127.0.0.1:%1/page").arg(server.port()) }) {
+        view->load(address);
+        EXPECT_TRUE(waitFor([&] { return shows(Qt::blue); }));
+        EXPECT_TRUE(leadsTo(Qt::red));
+    }
 }
 
 // A square that is red in the first frame, and green somewhere else from the second one on.

@@ -3,9 +3,14 @@
 #include "runtime/events/Once.h"
 #include "runtime/web/engine/WebPaneDisk.h"
 
+#include <QJsonArray>
+#include <QJsonDocument>
 #include <QQuickWindow>
 #include <QVBoxLayout>
+#include <QWebEngineDownloadRequest>
 #include <QWebEngineLoadingInfo>
+#include <QWebEngineNewWindowRequest>
+#include <QWebEngineSettings>
 #include <QWebEngineUrlScheme>
 
 EnginePage::EnginePage(const Accepts& accepts)
@@ -15,6 +20,9 @@ EnginePage::EnginePage(const Accepts& accepts)
     _profile.setUrlRequestInterceptor(&_guard);
     _view.setPage(&_page);
     _view.setContextMenuPolicy(Qt::NoContextMenu);
+    _page.settings()->setAttribute(QWebEngineSettings::PluginsEnabled, true); // the viewer of PDF files
+    connect(&_page, &QWebEnginePage::newWindowRequested, this, &EnginePage::openHere);
+    connect(&_profile, &QWebEngineProfile::downloadRequested, this, &EnginePage::showOffered);
     auto* layout = new QVBoxLayout(this);
     layout->setContentsMargins({});
     layout->addWidget(&_view);
@@ -22,8 +30,29 @@ EnginePage::EnginePage(const Accepts& accepts)
 
 EnginePage::~EnginePage() = default;
 
+// Only what a tap asks for. Scripts may begin a window empty, with nothing to show in place of the page.
+void EnginePage::openHere(const QWebEngineNewWindowRequest& window)
+{
+    if (!_disk && window.isUserInitiated() && window.requestedUrl().scheme() != "about")
+        _page.load(window.requestedUrl());
+}
+
+// A PDF file that is meant for the disk. Asked for again, it would only be offered again.
+void EnginePage::showOffered(const QWebEngineDownloadRequest* file)
+{
+    if (_disk || file->mimeType() != "application/pdf")
+        return;
+    if (file->url().isLocalFile())
+        return _page.load(file->url());
+    const auto address = QJsonArray{ file->url().toString(QUrl::FullyEncoded) };
+    run(QString("fetch(...%1).then((file) => file.blob()).then((pdf) => location = URL.createObjectURL(pdf))")
+            .arg(QString::fromUtf8(QJsonDocument(address).toJson(QJsonDocument::Compact))),
+        {});
+}
+
 void EnginePage::setBridge(const runtime::PageBridge& bridge)
 {
+    _page.settings()->setAttribute(QWebEngineSettings::PluginsEnabled, false); // no file takes its place
     connect(&_page, &QWebEnginePage::loadingChanged, this,
         [loaded = bridge.loaded](const QWebEngineLoadingInfo& load) {
             if (load.status() == QWebEngineLoadingInfo::LoadSucceededStatus)
@@ -46,7 +75,10 @@ void EnginePage::run(const QString& script, const Answer& answer)
 
 void EnginePage::Guard::interceptRequest(QWebEngineUrlRequestInfo& request)
 {
-    request.block(!_accepts(request.requestUrl()));
+    // Of the viewer of PDF files; the engine itself keeps pages from them.
+    static const QStringList ViewerSchemes{ "chrome-extension", "chrome" };
+    const auto address = request.requestUrl();
+    request.block(!ViewerSchemes.contains(address.scheme()) && !_accepts(address));
 }
 
 void startEngine()

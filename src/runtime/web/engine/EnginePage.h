@@ -11,6 +11,8 @@ constexpr char MovieScheme[] = "movie"; // movies and their player come with it
 
 void startEngine(); // before the first page, which fixes its settings
 
+class QWebEngineDownloadRequest;
+class QWebEngineNewWindowRequest;
 class WebPaneDisk;
 
 // A page with a profile of its own, which keeps nothing on the disk.
@@ -66,6 +68,9 @@ private:
     private:
         Accepts _accepts;
     };
+
+    void openHere(const QWebEngineNewWindowRequest& window);
+    void showOffered(const QWebEngineDownloadRequest* file);
 
     Guard _guard;
     QWebEngineProfile _profile;
