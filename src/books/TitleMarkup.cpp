@@ -107,7 +107,7 @@ QString searchableTyped(const QString& text)
 {
     QString found;
     found.reserve(text.size());
-    for (const auto sign : text.normalized(QString::NormalizationForm_KD).toCaseFolded()) {
+    for (const auto sign : text.normalized(QString::NormalizationForm_KD).simplified().toCaseFolded()) {
         if (sign.isMark())
             continue;
         if (const auto* letters = typed(sign))

@@ -20,8 +20,8 @@ struct TitlePiece {
 std::vector<TitlePiece> titlePieces(const QString& title);
 QString titleAsRead(const QString& title); // without them
 
-// A text as one looks for it, by what is read: without marks, capitals and accents, and with the letters and
-// signs that a keyboard has.
+// A text as one looks for it, by what is read: without marks, capitals and accents, with the letters and
+// signs that a keyboard has, and with one blank between two words and none around them.
 QString searchable(const QString& title);
 QString searchableTyped(const QString& text); // has no marks
 

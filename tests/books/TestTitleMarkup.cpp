@@ -15,6 +15,7 @@ TEST(TitleMarkup, titlesAreFoundByWhatIsRead)
         { "La cœur de l’œuf", "coeur" },
         { "Pourquoi\u00a0?", "pourquoi ?" },
         { "Une surface en m²", "m2" },
+        { "Les volcans", "\u00a0les  volcans " },
         { "100 %_de_réussite", "%_" },
     };
     for (const auto& [title, text] : found)

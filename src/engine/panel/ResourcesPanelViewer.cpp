@@ -118,7 +118,7 @@ void ResourcesPanelViewer::setOrigin(int origin)
 
 Value ResourcesPanelViewer::getFilterArgs()
 {
-    _filters.text = searchTextInput->text();
+    _filters.text = searchTextInput->text().trimmed();
     if (filterArgsLabel)
         filterArgsLabel->setText(_filters.summary());
     return _filters.arguments();

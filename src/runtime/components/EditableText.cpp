@@ -123,6 +123,8 @@ void EditableText::onDoubleClick(PointerEvent& event)
 
 void EditableText::onKey(KeyEvent& event)
 {
+    if (isEnter(event.key))
+        _view->endComposition(); // what it does, it does with the whole word
     const bool isBack = event.key == Qt::Key_Backtab;
     if (_rules.hasLines || (event.key != Qt::Key_Tab && !isBack))
         return;

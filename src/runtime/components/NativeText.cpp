@@ -23,11 +23,6 @@ bool isTyping(const QKeyEvent& event)
     return !text.isEmpty() && !isCommand && (text[0].isPrint() || text[0] == '\t' || text[0].isSurrogate());
 }
 
-bool isEnter(const QKeyEvent& event)
-{
-    return event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter;
-}
-
 } // namespace
 
 NativeText::NativeText(QGraphicsItem* parent)
@@ -159,7 +154,7 @@ void NativeText::keyPressEvent(QKeyEvent* event)
     event->accept();
     if (!textInteractionFlags().testFlag(Qt::TextEditable))
         QGraphicsTextItem::keyPressEvent(event);
-    else if (isEnter(*event)) {
+    else if (isEnter(event->key())) {
         const bool isShifted = event->modifiers().testFlag(Qt::ShiftModifier);
         if (_rules.hasLines && (isShifted || !_rules.enterEnds))
             insert("\n");

@@ -7,6 +7,11 @@
 
 namespace runtime {
 
+inline bool isEnter(int key)
+{
+    return key == Qt::Key_Return || key == Qt::Key_Enter;
+}
+
 // The one native text item that serves every field. Typing, paste and composition all go through
 // insert(), which asks `accepts`; deletions always pass. With a mask the document holds only bullets and
 // the text itself stays out of it, and out of the clipboard.

@@ -99,11 +99,8 @@ void TextView::beginEdit()
 
 void TextView::endEdit()
 {
-    auto* keyboard = QGuiApplication::inputMethod();
-    if (_native->hasFocus())
-        keyboard->commit(); // what is being composed would be lost with the focus
-    keyboard->hide();
-    _native->endComposition();
+    endComposition(); // it would be lost with the focus
+    QGuiApplication::inputMethod()->hide();
     auto cursor = _native->textCursor();
     if (!_keepsSelection)
         cursor.clearSelection();
@@ -111,6 +108,13 @@ void TextView::endEdit()
     _native->clearFocus();
     if (!_isWrapped)
         showStart();
+}
+
+void TextView::endComposition()
+{
+    if (_native->hasFocus())
+        QGuiApplication::inputMethod()->commit();
+    _native->endComposition();
 }
 
 void TextView::send(QEvent::Type type, const PointerEvent& event)

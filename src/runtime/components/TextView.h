@@ -29,6 +29,7 @@ public:
     void showStart();
     void beginEdit();
     void endEdit();
+    void endComposition(); // keeps what was composed, also what the keyboard still holds
     void press(const PointerEvent& event); // on the text or on the frame around it
     void doubleClick(const PointerEvent& event);
 

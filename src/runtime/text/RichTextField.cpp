@@ -197,8 +197,7 @@ void RichTextField::onKey(KeyEvent& event)
 bool RichTextField::endsList(const KeyEvent& event) const
 {
     const auto cursor = native().textCursor();
-    const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
-    return (event.key == Qt::Key_Backspace || (isEnter && cursor.block().length() == 1))
+    return (event.key == Qt::Key_Backspace || (isEnter(event.key) && cursor.block().length() == 1))
         && !cursor.hasSelection() && cursor.atBlockStart()
         && paragraphStyleOf(selection()).hasBullet.value_or(false);
 }

@@ -78,6 +78,17 @@ TEST_F(TextInputTest, keepsACompositionWhenAnotherWindowComesToTheFront)
     EXPECT_EQ(input->text(), "abc");
 }
 
+TEST_F(TextInputTest, enterTakesTheWordThatIsStillComposed)
+{
+    input->takeFocus();
+    compose("été");
+    QStringList heard;
+    for (const auto type : { text::Change, text::Enter })
+        input->listen(type, input.get(), [&, type] { heard << type.text() + " " + input->text(); });
+    key(Qt::Key_Return, {}, "\r");
+    EXPECT_EQ(heard, QStringList({ "textChange été", "enter été" }));
+}
+
 TEST_F(TextInputTest, oneQuestionForTypingPastesAndCompositions)
 {
     input->setMaxLength(5);

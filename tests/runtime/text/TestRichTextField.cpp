@@ -1,5 +1,9 @@
 #include "runtime/text/RichTextField.h"
 #include "runtime/views/Stage.h"
+#include "runtime/views/StageScene.h"
+
+#include <QCoreApplication>
+#include <QInputMethodEvent>
 
 #include <gtest/gtest.h>
 
@@ -78,6 +82,15 @@ TEST_F(RichTextFieldTest, aListEndsWithADeletionOrAnEmptyPoint)
     caretAt(0);
     stage->keyDown(Qt::Key_Backspace);
     EXPECT_EQ(markup(), "<p>un</p><p></p>");
+}
+
+TEST_F(RichTextFieldTest, aPointWhoseWordIsStillComposedIsNotEmpty)
+{
+    set("<li></li>");
+    QInputMethodEvent composed("été", {});
+    QCoreApplication::sendEvent(&stage->scene(), &composed);
+    stage->type("\n");
+    EXPECT_EQ(markup(), "<li>été</li><li></li>");
 }
 
 TEST_F(RichTextFieldTest, aTextRunsThroughBoxesAndEndsWithItsLines)
