@@ -92,8 +92,10 @@ void TextView::setPrompt(const QString& prompt)
 
 void TextView::beginEdit()
 {
+    if (isPanned())
+        return; // the caret would scroll it
     _native->setFocus(Qt::MouseFocusReason);
-    if (_native->textInteractionFlags().testFlag(Qt::TextEditable))
+    if (isEditable())
         QGuiApplication::inputMethod()->show(); // a tablet's keyboard
 }
 
@@ -137,6 +139,8 @@ void TextView::press(const PointerEvent& event)
 {
     if (!stage())
         return;
+    if (isPanned())
+        return pan(event);
     _pressPoint = event.pointIn(*this) - _native->pos();
     auto cursor = _native->textCursor();
     if (cursor.hasSelection() && !event.modifiers().testFlag(Qt::ShiftModifier)) {
@@ -152,19 +156,44 @@ void TextView::press(const PointerEvent& event)
 
 void TextView::doubleClick(const PointerEvent& event)
 {
+    if (isPanned())
+        return;
     send(QEvent::GraphicsSceneMouseDoubleClick, event);
     send(QEvent::GraphicsSceneMouseRelease, event);
 }
 
+// ---- Scrolled, until its end: then something around it may scroll
+
+bool TextView::isPanned() const
+{
+    return !isEditable() && _isWrapped && textSize().height() > height();
+}
+
+void TextView::pan(const PointerEvent& press)
+{
+    constexpr double Slip = 6; // pixels
+    _drag.begin([this, start = press.pointIn(*this).y(), top = _scroll.y()](const PointerEvent& move) {
+        const auto by = start - move.pointIn(*this).y();
+        if ((_drag.hasTakenOver() || std::abs(by) > Slip) && scrollTo(top + by))
+            _drag.takeOver(); // no click follows
+    });
+}
+
 void TextView::onWheel(PointerEvent& event)
 {
+    if (scrollTo(_scroll.y() + event.wheel.y()))
+        event.stopPropagation();
+}
+
+bool TextView::scrollTo(double top)
+{
     const auto most = textSize().height() - height();
-    const auto offset = std::clamp(_scroll.y() + event.wheel.y(), 0.0, std::max(0.0, most));
-    if (!_isWrapped || offset == _scroll.y())
-        return; // something around it may scroll
-    _scroll.setY(offset);
+    top = std::clamp(top, 0.0, std::max(0.0, most));
+    if (!_isWrapped || top == _scroll.y())
+        return false;
+    _scroll.setY(top);
     arrange();
-    event.stopPropagation();
+    return true;
 }
 
 // ---- Place

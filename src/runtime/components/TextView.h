@@ -49,6 +49,10 @@ private:
     };
 
     void onWheel(PointerEvent& event);
+    bool isEditable() const { return _native->textInteractionFlags().testFlag(Qt::TextEditable); }
+    bool isPanned() const; // by a finger, which else selects: it is only read, and longer than its box
+    void pan(const PointerEvent& press);
+    bool scrollTo(double top); // false: it stays where it is
     void send(QEvent::Type type, const PointerEvent& event);
     void formChanged();
     void arrange();
@@ -61,7 +65,7 @@ private:
     Qt::Alignment _align = Qt::AlignLeft;
     QPointF _scroll;
     QPointF _pressPoint;
-    PointerDrag _drag{ *this }; // selects
+    PointerDrag _drag{ *this }; // selects, or scrolls what is only read
     bool _isWrapped = false;
     bool _keepsSelection = false;
 };

@@ -204,6 +204,30 @@ TEST_F(TextInputTest, showsItsTextInPicturesWithoutTheCaret)
     EXPECT_NE(input->snapshot(), prompt);
 }
 
+TEST_F(TextInputTest, aFingerScrollsALongTextThatIsOnlyRead)
+{
+    auto area = stage->content().make<TextArea>();
+    area->resizeTo(200, 60);
+    area->setText("un\ndeux\ntrois\nquatre\ncinq\nsix");
+    area->setEditable(false);
+    stage->update();
+    int clicks = 0;
+    area->listen(pointer::Click, area.get(), [&] { ++clicks; });
+    const auto* native = area->textDisplay->children().front()->graphicsItem()->childItems().front();
+    const auto top = native->y();
+    const auto drag = [&](double from, double to) {
+        stage->drag({ 50, from }, { 50, to });
+        stage->update();
+        return native->y() - top;
+    };
+    stage->click(*area);
+    area->resizeTo(250, 60); // the tablet is turned
+    stage->update();
+    EXPECT_EQ(drag(50, 10), -40);
+    EXPECT_EQ(drag(10, 50), 0);
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(TextInputTest, aLongTextScrollsToTheCaret)
 {
     auto area = stage->content().make<TextArea>();
