@@ -143,7 +143,7 @@ ButtonLook previewToggle(const QString& name, const QString& caption)
 void addEditorSkins()
 {
     once([] {
-        looks::add({ badge(DeleteSkinName, "close"), badge(ShowSkinName, "eye"),
+        looks::add({ badge(DeleteSkinName, "remove"), badge(ShowSkinName, "eye"),
             badge(ResizerSkinName, "resize", theme::Accent),
             rowButton("editors.MapCopyButton", "copy", "Copier"),
             rowButton("editors.MapDeleteButton", "remove", "Supprimer"),

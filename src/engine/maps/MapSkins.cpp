@@ -208,8 +208,8 @@ void addMapSkins()
 {
     once([] {
         looks::add(mapOptionLooks());
-        looks::add({ colorSwatch(), linkHandle(), editors::badge(DeleteMediaSkinName, "remove"),
-            colorPicker(), fold(), editors::previewToggle("maps.PlayPreviewBtnSkin", "Aperçu") });
+        looks::add({ colorSwatch(), linkHandle(), editors::badge(DeleteMediaSkinName, "close"), colorPicker(),
+            fold(), editors::previewToggle("maps.PlayPreviewBtnSkin", "Aperçu") });
         skins::add<NodeTextSkin>(NodeTextSkinName);
         skins::add<CreatePanelSkin>("maps.CreatePanelSkin");
         skins::add<EditNodePanelSkin>("maps.EditNodePanelSkin");
