@@ -50,7 +50,10 @@ void NativeText::setRules(Rules rules)
 
 QString NativeText::text() const
 {
-    return _rules.isMasked ? _secret : toPlainText();
+    if (_rules.isMasked)
+        return _secret;
+    auto text = document()->toRawText(); // plain text has no no-break blanks
+    return text.replace(QChar::ParagraphSeparator, '\n').replace(QChar::LineSeparator, '\n');
 }
 
 QString NativeText::shown(const QString& text) const

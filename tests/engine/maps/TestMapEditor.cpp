@@ -196,6 +196,18 @@ TEST_F(MapTest, AnEmptiedTitleIsReplacedByTheNextWord)
     EXPECT_TRUE(sheet().selected()) << "Enter ends the typing alone";
 }
 
+TEST_F(MapTest, ATitleThatIsOnlyTappedStaysAsItIs)
+{
+    newMap();
+    open(node("a", 200, 150).replace("Nœud a", "Pourquoi\u00a0?"));
+    stage->click(at(280, 180));
+    stage->click(at(280, 180));
+    see("titleTf");
+    stage->click(at(900, 600));
+    EXPECT_EQ(sheet().getData().items[0].title, "Pourquoi\u00a0?");
+    EXPECT_EQ(changes, 0);
+}
+
 // ---- Kept
 
 class MapRoads : public MapTest {
@@ -392,7 +404,11 @@ TEST_F(MapTest, IsGivenToAnotherApplicationWhereNobodyChoosesAPlace)
     sheet().rename("Les grands séismes");
     Value file;
     engine().listen(BookApplicationEvent::OPEN_EXTERNAL_PLAYER_REQUEST, stage.get(),
-        [&](Event& event) { file = event.info()["source"]; });
+        [&](Event& event) {
+            file = event.info()["source"];
+            event.stopImmediatePropagation(); // or a copy would stay in the user's documents
+        },
+        { .capture = true });
     PlatformInfo::replace(PlatformInfo{ .system = System::Ios });
     press("exportPdfBtn");
     press("confirmBtn");
