@@ -90,10 +90,12 @@ Stage::Stage(QSizeF size)
 Stage::~Stage()
 {
     std::erase(stages(), this);
-    // Views may outlive the stage: they leave it before the scene goes.
+    // Views may outlive the stage: they leave it before the scene goes, the content first, which may still
+    // ask what lies over it.
+    remove(_content.get());
+    removeChildren();
     _content.reset();
     _overlay.reset();
-    removeChildren();
     _scene->removeItem(graphicsItem());
 }
 

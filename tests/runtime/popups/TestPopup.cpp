@@ -2,6 +2,7 @@
 #include "runtime/components/TextInput.h"
 #include "runtime/events/FrameClock.h"
 #include "runtime/popups/Callout.h"
+#include "runtime/popups/PopupLayer.h"
 #include "runtime/views/Stage.h"
 
 #include <gtest/gtest.h>
@@ -304,4 +305,17 @@ TEST_F(PopupTest, comesAndGoesSoftlyInAWindow)
     clock.step(std::chrono::milliseconds(300));
     EXPECT_TRUE(layer.children().front()->children().empty());
     clock.release();
+}
+
+// Such as a notice over a web page when the application ends.
+TEST_F(PopupTest, whatItCoversMayAskForItUntilTheStageGoes)
+{
+    bool isCovered = false;
+    PopupLayer::of(*stage).listen(PopupLayer::CoverChange, host.get(),
+        [&] { isCovered = host->stage() && PopupLayer::of(*host->stage()).covers(*host); });
+    auto popup = make<Popup>();
+    popup->open(*stage, true);
+    EXPECT_TRUE(isCovered);
+    stage.reset();
+    EXPECT_FALSE(isCovered);
 }
