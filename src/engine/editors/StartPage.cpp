@@ -17,8 +17,14 @@ StartPage::StartPage(Words words)
 
 void StartPage::setData(const Value& documents)
 {
-    _documents = documents;
+    QSet<QString> known;
+    for (const auto& document : std::exchange(_documents, documents).items())
+        known.insert(document["id"].toText());
     showList();
+    for (const auto& document : _documents.items()) {
+        if (!known.contains(document["id"].toText()))
+            return reveal(document);
+    }
 }
 
 void StartPage::partAdded(const PartSlot& part)
@@ -50,16 +56,34 @@ void StartPage::showList()
 {
     if (!mapsList || !searchTxt || !noMapsLabel)
         return; // the skin is being made
-    const auto searched = books::searchableTyped(searchTxt->text().trimmed());
     std::vector<MapListRenderer::Item> items;
     for (const auto& document : _documents.items()) {
-        const auto title = titleOf(document);
-        if (books::searchable(title).contains(searched))
-            items.push_back({ document, title, _words.pictogram });
+        if (isFound(document))
+            items.push_back({ document, titleOf(document), _words.pictogram });
     }
     noMapsLabel->setText(_documents.size() == 0 ? _words.noMaps : "Aucun titre ne correspond.");
     noMapsLabel->setVisible(items.empty());
     mapsList->setItems<MapListRenderer>(std::move(items));
+}
+
+bool StartPage::isFound(const Value& document) const
+{
+    return books::searchable(titleOf(document)).contains(books::searchableTyped(searchTxt->text()));
+}
+
+void StartPage::reveal(const Value& document)
+{
+    if (!isFound(document)) {
+        searchTxt->setText({});
+        showList();
+    }
+    int place = 0;
+    for (const auto& other : _documents.items()) {
+        if (other["id"] == document["id"])
+            break;
+        place += isFound(other);
+    }
+    mapsList->reveal(place);
 }
 
 QString StartPage::titleOf(const Value& document) const

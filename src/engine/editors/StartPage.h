@@ -7,7 +7,7 @@
 namespace engine::editors {
 
 // The first page of an editor: the documents that there are, to be opened, copied or deleted, and a button
-// for a new one. The user can search them by their titles.
+// for a new one. The user can search them by their titles. What is new in the list is brought into sight.
 class StartPage : public runtime::Component {
 public:
     static inline const runtime::EventType New = "NEW_MAP";
@@ -45,6 +45,8 @@ protected:
 
 private:
     void showList();
+    bool isFound(const runtime::Value& document) const; // by what is searched
+    void reveal(const runtime::Value& document);
     QString titleOf(const runtime::Value& document) const;
     void askToDelete(const runtime::Value& document);
 

@@ -208,6 +208,46 @@ TEST_F(MapTest, ATitleThatIsOnlyTappedStaysAsItIs)
     EXPECT_EQ(changes, 0);
 }
 
+// ---- The list
+
+class MapList : public MapTest {
+protected:
+    void SetUp() override
+    {
+        MapTest::SetUp();
+        const auto asker = engine().make<tests::Asker>();
+        for (int map = 1; map <= 20; ++map)
+            asker->ask(BookApplicationEvent::ADD_RESOURCE,
+                Value::object({ { "title", QString("Carte %1").arg(map) },
+                    { "content", "<map_data><items/></map_data>" }, { "resource_type", "cmap" },
+                    { "learning_type", "cmap" } }));
+        openEditor();
+    }
+    List& list() { return dynamic_cast<List&>(see("mapsList")); }
+    bool showsLast()
+    {
+        stage->update();
+        const auto row = list().rowAt(list().count() - 1);
+        return row && list().stageBox().adjusted(-1, -1, 1, 1).contains(row->stageBox());
+    }
+};
+
+TEST_F(MapList, ShowsWhatIsNew)
+{
+    EXPECT_FALSE(showsLast());
+    press("copyButton");
+    EXPECT_EQ(list().count(), 21);
+    EXPECT_TRUE(showsLast());
+
+    dynamic_cast<TextInput&>(see("searchTxt")).takeFocus();
+    stage->type(" carte  20 ");
+    EXPECT_EQ(list().count(), 1);
+    press("newMapBtn");
+    press("closeButton");
+    EXPECT_EQ(list().count(), 22) << "the new one has another title";
+    EXPECT_TRUE(showsLast());
+}
+
 // ---- Kept
 
 class MapRoads : public MapTest {
