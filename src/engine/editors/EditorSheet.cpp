@@ -43,6 +43,7 @@ void EditorSheet::open(const XmlNode::Ptr& document)
 {
     select(nullptr);
     _nodes->removeChildren();
+    _paper->resizeTo(0, 0); // that of the document before
     read(document);
     invalidateLayout();
     nodeReady();

@@ -351,6 +351,28 @@ TEST_F(Lesson, HasEverySlideWithinReach)
     EXPECT_EQ(lesson().slide()->position, 1);
 }
 
+// Other programs write none.
+TEST_F(Lesson, LeavesTilesWithoutASizeWhereTheyAre)
+{
+    const auto tile = [](int x, int y) {
+        return QString("<map_data><items><item><id>1</id><x>%1</x><y>%2</y><media><id>999999</id></media>"
+                       "</item></items></map_data>")
+            .arg(x)
+            .arg(y);
+    };
+    newLesson();
+    const auto first = lesson().slide()->id;
+    addSlide();
+    const auto second = lesson().slide()->id;
+    press("closeButton");
+    store(first, tile(300, 200).toUtf8());
+    store(second, tile(1500, 200).toUtf8());
+    press("Titre du cours");
+    EXPECT_EQ(slide().getData().items.at(0).x, 300);
+    press("slide2");
+    EXPECT_EQ(slide().getData().items.at(0).x, 1500);
+}
+
 // A new slide that isn't there would take the work of an hour with it.
 TEST_F(Lesson, KeepsWhatIsOpenWhileTheDiskIsFull)
 {
