@@ -27,6 +27,7 @@ public:
     bool isEditable() const { return _isEditable; } // else it is read, and a tap opens what a node shows
     void setEditable(bool isEditable);
     void setResourcesList(const runtime::Value& links); // in the drawer; null: none
+    ResourcesSidePanel& drawer() const { return *_drawer; }
     void answer(const runtime::Value& nodeId, const runtime::Value& resource); // what a node has asked for
     bool isReady() const; // all its pictures are there, or never will be
     bool isEmpty() const { return usedArea().isNull(); }

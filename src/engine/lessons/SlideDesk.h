@@ -19,6 +19,8 @@ public:
     void setReturnData(const runtime::Value& answer); // for whatever slide; only its own counts
     void setConfigData(const runtime::Value& config);
     void setResourcesList(const runtime::Value& links);
+    bool isDrawerOpen() const { return _editor && sheet().drawer().isOpen(); }
+    void setDrawerOpen(bool isOpen) { sheet().drawer().setOpen(isOpen); }
 
     editors::EditorSheet& sheet() const { return _editor->sheet(); }
     runtime::View& paper() const { return _isReadable ? sheet().paper() : *_notice; } // what is printed

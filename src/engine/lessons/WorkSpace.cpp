@@ -206,6 +206,7 @@ void WorkSpace::leaveSlide()
 
 void WorkSpace::show(const SlideData& slide)
 {
+    const bool isDrawerOpen = _desk->isDrawerOpen();
     if (isPlayed() && _nextDesk->slideId() == slide.id) {
         std::swap(_desk, _nextDesk);
         _desk->setVisible(true);
@@ -213,6 +214,7 @@ void WorkSpace::show(const SlideData& slide)
     } else {
         _desk->open(slide, _displayMode);
     }
+    _desk->setDrawerOpen(isDrawerOpen);
     showInView();
 }
 

@@ -373,6 +373,17 @@ TEST_F(Lesson, LeavesTilesWithoutASizeWhereTheyAre)
     EXPECT_EQ(slide().getData().items.at(0).x, 1500);
 }
 
+TEST_F(Lesson, KeepsItsDrawerAsItIsOnEverySlide)
+{
+    newLesson();
+    press("collapseButton");
+    addSlide("newMapSlideBtn");
+    EXPECT_TRUE(paper().drawer().isOpen());
+    press("collapseButton");
+    press("slide1");
+    EXPECT_FALSE(paper().drawer().isOpen());
+}
+
 // A new slide that isn't there would take the work of an hour with it.
 TEST_F(Lesson, KeepsWhatIsOpenWhileTheDiskIsFull)
 {

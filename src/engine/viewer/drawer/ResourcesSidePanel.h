@@ -26,6 +26,8 @@ public:
 
     void setResourceDrawerList(const runtime::Value& links); // null: none
     void setOffersNew(bool offersNew);
+    bool isOpen() const { return _isOpen; }
+    void setOpen(bool isOpen);
     void collapse() { setOpen(false); }
     void expand() { setOpen(true); }
     double closedWidth() const { return _closedWidth; } // of what stays in sight beside the button
@@ -37,7 +39,6 @@ protected:
 private:
     void showLinks();
     runtime::Value newItems(const runtime::DragData& data) const;
-    void setOpen(bool isOpen);
     void toggle();
     void enter(runtime::DragEvent& event);
     void drop(runtime::DragEvent& event);
