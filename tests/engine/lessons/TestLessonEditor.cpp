@@ -141,6 +141,10 @@ TEST_F(Lesson, IsStoredOnEveryRoad)
             [this] {
                 press("closeButton");
             } },
+        { "a lesson that is opened from a page",
+            [this] {
+                openEditor(Value::object({ { "resource_id", lesson().getData().id } }));
+            } },
         { "the tool asked for again, or the end of the book",
             [this] {
                 factory.mediator()->close();
@@ -382,6 +386,25 @@ TEST_F(Lesson, KeepsItsDrawerAsItIsOnEverySlide)
     press("collapseButton");
     press("slide1");
     EXPECT_FALSE(paper().drawer().isOpen());
+}
+
+TEST_F(Lesson, LeadsToAnotherSlideAndBackWhileTheDiskIsFull)
+{
+    newLesson();
+    addSlide();
+    press("slide1");
+    dropResource("volcan-image", at(100, 100));
+    fillDisk();
+    press("slide2");
+    press("slide1");
+    EXPECT_EQ(slide().getData().items.size(), 1u);
+
+    press("previewBtn");
+    press("playRightBtn");
+    drawLine(at(400, 300), at(500, 400));
+    press("playLeftBtn");
+    press("playRightBtn");
+    EXPECT_FALSE(dynamic_cast<AnnotationsBoard&>(see("playBoard")).annotationsData().isSame({}));
 }
 
 // A new slide that isn't there would take the work of an hour with it.

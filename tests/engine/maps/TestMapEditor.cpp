@@ -208,6 +208,65 @@ TEST_F(MapTest, ATitleThatIsOnlyTappedStaysAsItIs)
     EXPECT_EQ(changes, 0);
 }
 
+TEST_F(MapTest, LinksFollowTheirNodes)
+{
+    newMap();
+    open(node("a", 200, 150) + node("b", 600, 400));
+    stage->click(at(280, 180));
+    drawLink(at(680, 430));
+    const std::pair<const char*, std::function<void()>> acts[] = {
+        { "moved",
+            [this] {
+                sheet().select(nullptr);
+                drag(at(280, 180), at(330, 200));
+            } },
+        { "grown",
+            [this] {
+                stage->click(at(330, 200));
+                stage->click(at(330, 200));
+                stage->type("Une idée bien plus longue que sa boîte ne le prévoit");
+            } },
+        { "resized",
+            [this] {
+                sheet().select(nullptr);
+                stage->click(at(330, 200));
+                drag(see("resizer").stageBox().center(), at(500, 350));
+            } },
+    };
+    auto before = sheet().getData().links.at(0).startPoint;
+    for (const auto& [name, act] : acts) {
+        act();
+        const auto map = sheet().getData();
+        EXPECT_EQ(map.links[0].startPoint, map.items[0].area().center()) << name;
+        EXPECT_NE(std::exchange(before, map.links[0].startPoint), map.links[0].startPoint) << name;
+    }
+}
+
+// Also where it is shown smaller, and fingers come to stand between the units.
+TEST_F(MapTest, NodesRestOnWholeUnitsOfThePaper)
+{
+    newMap();
+    open(node("a", 200, 150) + node("b", 1500, 1100));
+    const auto paper = sheet().paperArea();
+    const auto resize = [this](QPointF way) {
+        const auto from = see("resizer").stageBox().center();
+        drag(from, from + way);
+        return sheet().getData().items[0].area();
+    };
+    const auto isWhole = [](const QRectF& area) {
+        return area == QRectF(area.toRect());
+    };
+
+    drag(at(280, 180), at(280, 180) + QPointF(31, 17));
+    const auto moved = sheet().getData().items[0].area();
+    EXPECT_TRUE(isWhole(moved) && moved.x() > 220) << moved.x();
+    stage->click(at(moved.center().x(), moved.center().y()));
+    const auto resized = resize({ 31, 17 });
+    EXPECT_TRUE(isWhole(resized) && resized.width() > moved.width()) << resized.width();
+    EXPECT_TRUE(paper.contains(resize({ 5000, 0 })));
+    EXPECT_TRUE(paper.contains(resize({ 0, 5000 })));
+}
+
 // ---- The list
 
 class MapList : public MapTest {
