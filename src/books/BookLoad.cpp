@@ -225,9 +225,8 @@ void BookLoad::writeVirtualClasses()
             leaveOut("resources_assigned", row);
     }
     for (const auto& row : _rows.virtualClassesData["resources_results"].items()) {
-        if (!_database.execute("REPLACE INTO resources_results VALUES (?, ?, ?, ?, ?)",
-                { row["resource_code"], row["content"], row["updated_at"], row["posted_at"],
-                    row["is_unjudged"] }))
+        if (!_database.execute("REPLACE INTO resources_results VALUES (?, ?, ?, ?)",
+                { row["resource_code"], row["content"], row["updated_at"], row["posted_at"] }))
             leaveOut("resources_results", row);
     }
 }

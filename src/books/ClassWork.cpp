@@ -9,6 +9,9 @@ using runtime::Value;
 
 namespace {
 
+// In place of the time at which a result was sent: nobody knows yet whether it may be.
+constexpr auto Unjudged = "unjudged";
+
 QStringList codesIn(const Value& rows)
 {
     QStringList codes;
@@ -69,15 +72,16 @@ void ClassWork::setAssigned(const QStringList& codes)
 {
     const auto before = codesIn(rows("SELECT resource_code FROM resources_assigned"));
     const bool isSame = QSet(before.begin(), before.end()) == QSet(codes.begin(), codes.end());
-    if (isSame && rows("SELECT 1 FROM resources_results WHERE is_unjudged").isNull())
+    if (isSame && rows("SELECT 1 FROM resources_results WHERE posted_at = ?", { Unjudged }).isNull())
         return;
     _manager->change([&](Transaction& changes) {
         changes.execute("DELETE FROM resources_assigned");
         for (const auto& code : codes)
             changes.execute("INSERT INTO resources_assigned (resource_code) VALUES (?)", { code });
         changes.execute("DELETE FROM resources_results"
-                        " WHERE is_unjudged AND resource_code NOT IN resources_assigned");
-        changes.execute("UPDATE resources_results SET is_unjudged = NULL WHERE is_unjudged");
+                        " WHERE posted_at = ? AND resource_code NOT IN resources_assigned",
+            { Unjudged });
+        changes.execute("UPDATE resources_results SET posted_at = NULL WHERE posted_at = ?", { Unjudged });
         return Value(true);
     });
 }
@@ -86,24 +90,21 @@ void ClassWork::setAssigned(const QStringList& codes)
 
 bool ClassWork::storeResult(const QString& code, const QString& result, Standing standing)
 {
-    const auto found = rows("SELECT content, posted_at IS NULL AND is_unjudged IS NULL AS is_due"
-                            " FROM resources_results WHERE resource_code = ?",
-        { code });
+    const auto found
+        = rows("SELECT content, posted_at FROM resources_results WHERE resource_code = ?", { code });
     const auto before = found.at(0);
     if (standing != Standing::Asked && before["content"] == Value(result))
         return true;
-    // What goes on with work that was given was given as well.
-    const bool isUnjudged = standing == Standing::Unknown && !before["is_due"].toBool();
-    return change("REPLACE INTO resources_results (resource_code, content, updated_at, is_unjudged)"
+    // What goes on with work that was given, and still waits, was given as well.
+    const bool isUnjudged = standing == Standing::Unknown && !before["posted_at"].isNull();
+    return change("REPLACE INTO resources_results (resource_code, content, updated_at, posted_at)"
                   " VALUES (?, ?, ?, ?)",
-        { code, result, DBUtil::stringifyUTCDate(), isUnjudged ? Value(1) : Value(nullptr) });
+        { code, result, DBUtil::stringifyUTCDate(), isUnjudged ? Value(Unjudged) : Value(nullptr) });
 }
 
 void ClassWork::dropResult(const QString& code)
 {
-    change("DELETE FROM resources_results WHERE resource_code = ?"
-           " AND (posted_at IS NOT NULL OR is_unjudged)",
-        { code });
+    change("DELETE FROM resources_results WHERE resource_code = ? AND posted_at IS NOT NULL", { code });
 }
 
 QStringList ClassWork::unsent() const

@@ -68,8 +68,7 @@ constexpr auto Schema = R"(
         resource_code TEXT PRIMARY KEY,
         content TEXT,
         updated_at TEXT,
-        posted_at TEXT,
-        is_unjudged INTEGER -- 1: nobody knew yet whether it was given
+        posted_at TEXT
     );
 
     -- A link of the user whose ends belong to another book: the codes by which the user's file names

@@ -86,7 +86,7 @@ TEST_F(TestBookLoad, restoresOnlyCodesAndContentsOfTheVirtualClasses)
     EXPECT_EQ(load().error, "");
     EXPECT_EQ(runtime::json::write(read("SELECT * FROM resources_assigned")), R"([{"resource_code":"16"}])");
     EXPECT_EQ(runtime::json::write(read("SELECT * FROM resources_results")),
-        R"([{"resource_code":"16","content":"{\"mark\":3}","updated_at":null,"posted_at":"2020","is_unjudged":null}])");
+        R"([{"resource_code":"16","content":"{\"mark\":3}","updated_at":null,"posted_at":"2020"}])");
 }
 
 TEST_F(TestBookLoad, tellsItsEndOnTheInterfaceThread)
