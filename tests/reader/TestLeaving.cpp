@@ -58,7 +58,7 @@ protected:
         QTimer limit;
         QObject::connect(&limit, &QTimer::timeout, [] { QCoreApplication::exit(1); });
         limit.start(2000);
-        host->callLater(work);
+        QTimer::singleShot(0, work); // also while the clock is held
         return QCoreApplication::exec() == 0;
     }
 
@@ -159,9 +159,10 @@ TEST_F(Leaving, waitsForATapOnlyWhereSomebodyMayBe)
     clock.hold();
     clock.step(60s);
     EXPECT_FALSE(host->children().empty());
-    stage->dispatch(Event(window::Quit, false, true));
-    clock.step(5s);
-    EXPECT_TRUE(host->children().empty());
+    EXPECT_TRUE(ends([&] {
+        stage->dispatch(Event(window::Quit, false, true));
+        clock.step(5s);
+    }));
     clock.release();
 }
 
