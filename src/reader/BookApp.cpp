@@ -274,6 +274,7 @@ void BookApp::dropEngine()
     _files->stopListeningTo(*engine);
     _tools->stopListeningTo(*engine);
     _tools->close();
+    _screen->vcView()->close();
     engine->removeFromParent();
     _screen->setVcView(nullptr);
 }

@@ -32,15 +32,21 @@ void ResultPost::finish(Done done)
     next();
 }
 
+bool ResultPost::isAwaited() const
+{
+    return (_sent && _sent->answer)
+        || std::ranges::any_of(_letters, [](const Letter& letter) { return letter.answer != nullptr; });
+}
+
 void ResultPost::next()
 {
-    while (!_isSending && !_letters.empty()) {
+    while (!_sent && !_letters.empty()) {
         const auto letter = _letters.front();
         _letters.pop_front();
         if (!post(letter) && letter.answer)
             letter.answer(false);
     }
-    if (const auto finished = _isSending ? Done() : std::exchange(_finished, {}))
+    if (const auto finished = _sent ? Done() : std::exchange(_finished, {}))
         finished();
 }
 
@@ -50,11 +56,11 @@ bool ResultPost::post(const Letter& letter)
     const auto result = json::parse(text);
     if (!result || !result->isObject())
         return false;
-    _isSending = true;
+    _sent = letter;
     const auto record = Value::object(
         { { "resource_id", letter.code }, { "mark", (*result)["mark"] }, { "result", *result } });
-    _server.postUserData(record, [this, letter, text](bool hasArrived) {
-        _isSending = false;
+    _server.postUserData(record, [this, text](bool hasArrived) {
+        const auto letter = *std::exchange(_sent, {});
         if (hasArrived)
             _work.confirm(letter.code, text);
         if (letter.answer)

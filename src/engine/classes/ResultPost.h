@@ -4,6 +4,7 @@
 #include "engine/classes/VirtualClassesController.h"
 
 #include <deque>
+#include <optional>
 
 namespace engine {
 
@@ -23,6 +24,7 @@ public:
     void sendAll(); // that wait
     void send(const QString& code, Answer answer); // before the others
     void finish(Done done); // with what was handed in; the rest waits for another day
+    bool isAwaited() const; // somebody waits for the answer to a letter
 
 private:
     struct Letter {
@@ -37,7 +39,7 @@ private:
     books::ClassWork& _work;
     VirtualClassesController& _server;
     std::deque<Letter> _letters;
-    bool _isSending = false;
+    std::optional<Letter> _sent; // and not answered yet
     Done _finished;
 };
 

@@ -289,6 +289,12 @@ bool VirtualClassesView::store(const QString& code, const Value& work)
     return true;
 }
 
+void VirtualClassesView::close()
+{
+    if (_post.isAwaited())
+        sayItWaits();
+}
+
 // Also to who leaves the book.
 void VirtualClassesView::sayItWaits()
 {

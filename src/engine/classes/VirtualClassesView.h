@@ -28,6 +28,7 @@ public:
     // Asks what is given to the pupil, and sends what waits. Whenever there may be a network again.
     void updateWork();
     void finishSending(ResultPost::Done done) { _post.finish(std::move(done)); }
+    void close(); // the book is left, also when the server keeps silent
 
 private:
     void openPage();

@@ -318,6 +318,12 @@ TEST_F(Classes, takeWhatIsOpenWhenTheBookIsLeft)
     close();
     enter(pupil);
     EXPECT_THAT(handedIn(), ElementsAre(Given));
+
+    service.faults().set(In, { .delay = std::chrono::minutes(1) });
+    openFromBook(Given);
+    answerAndClose("q2_vrai");
+    leave();
+    EXPECT_THAT(readNotice(), HasSubstr("gardé"));
 }
 
 TEST_F(Classes, sendOnlyWhatTheServerLacksAlsoInTheNextLesson)
