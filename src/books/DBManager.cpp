@@ -199,10 +199,27 @@ void DBManager::userDataChanged()
         _saveTimer.start(SaveDelay);
 }
 
+// A slow disk would hold up the hand that draws.
+void DBManager::saveAside()
+{
+    if (_saving)
+        return userDataChanged();
+    _saving = std::make_shared<runtime::Owner>();
+    saveUserFiles(*_saving, _database, _sessionData.user_id, _userDataFolder, [this](const QString& error) {
+        _saving.reset();
+        saved(error);
+    });
+}
+
 void DBManager::saveUserData(qint64 user)
 {
     _saveTimer.stop();
-    const auto error = saveUserFiles(_database, user, _userDataFolder);
+    _saving.reset();
+    saved(saveUserFiles(_database, user, _userDataFolder));
+}
+
+void DBManager::saved(const QString& error)
+{
     if (error.isEmpty())
         return;
     Logger::getInstance().log("[DBManager]", "the user's data could not be saved:", error);
@@ -212,6 +229,7 @@ void DBManager::saveUserData(qint64 user)
 void DBManager::dispose()
 {
     _saveTimer.stop();
+    _saving.reset();
     _database.close();
     _sessionData = {};
 }

@@ -46,6 +46,8 @@ protected:
     void userDataChanged() override;
 
 private:
+    void saveAside();
+    void saved(const QString& error);
     runtime::Value remove(
         Transaction& changes, const runtime::Value& resource, const Session& session, bool cascade);
     void removePlacedIn(Transaction& changes, const runtime::Value& resource, const Session& session);
@@ -54,8 +56,9 @@ private:
     Session _sessionData;
     QString _userDataFolder;
     runtime::Timer _saveTimer{ [this] {
-        saveUserData(_sessionData.user_id);
+        saveAside();
     } };
+    std::shared_ptr<runtime::Owner> _saving; // a worker writes the files
 };
 
 } // namespace books

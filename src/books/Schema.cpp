@@ -87,8 +87,7 @@ constexpr auto Schema = R"(
     -- Who works with the database, and whether the user's files have all of that work.
     CREATE TABLE session (
         user_id INTEGER PRIMARY KEY,
-        is_saved INTEGER,
-        saves INTEGER -- how many there were
+        is_saved INTEGER -- 2: a save is under way
     );
 
     -- What turning a page asks for has to cost the same in a large book.
@@ -122,7 +121,7 @@ QString writeEmptyDatabase(const QString& file)
 
 bool watchUserData(Database& database)
 {
-    auto script = QString("INSERT INTO session VALUES (%1, 1, 0);").arg(TheReader);
+    auto script = QString("INSERT INTO session VALUES (%1, 1);").arg(TheReader);
     for (const auto* table : { "resources", "assets", "links", "resources_assigned", "resources_results" }) {
         for (const auto* change : { "INSERT", "UPDATE", "DELETE" })
             script += QStringLiteral("CREATE TRIGGER %1_%2 AFTER %2 ON %1 BEGIN"

@@ -1,5 +1,6 @@
 #include "books/UserFiles.h"
 
+#include "runtime/events/Background.h"
 #include "runtime/system/Files.h"
 #include "runtime/values/Json.h"
 
@@ -34,47 +35,55 @@ constexpr auto Links = R"(
     WHERE links.user_id = ?
     ORDER BY links.id)";
 
-// With what it holds, the database has to be on the disk before the files are: after a power cut an older
-// one would count as what they lack.
-constexpr auto ReachDisk
-    = "PRAGMA synchronous = FULL;"
-      "UPDATE session SET is_saved = 0, saves = saves + 1;" // what changes nothing is not written
-      "PRAGMA synchronous = OFF;";
+// What changes in between remains to be saved.
+constexpr auto BeginSave = "UPDATE session SET is_saved = 2 WHERE user_id = ?";
+constexpr auto EndSave = "UPDATE session SET is_saved = 1 WHERE user_id = ? AND is_saved = 2";
 
 Value parsed(const Value& row)
 {
     return runtime::json::parse(row.toText()).value_or(nullptr);
 }
 
-class UserFiles {
+// What the files are to hold. Any thread may write them.
+struct Contents {
+    enum class Which { All, Missing };
+
+    // The database has to be on the disk before the files are: after a power cut an older one, or one that a
+    // lost journal made older, would count as what they lack.
+    QString write(const QFile& database, const QDir& folder, Which which = Which::All) const
+    {
+        if (!runtime::flush(database))
+            return database.fileName() + " doesn't reach the disk";
+        runtime::flushFolder(folder.path());
+        for (const auto& [name, content] : files) {
+            QFile file(folder.filePath(name));
+            if (which == Which::Missing && file.exists())
+                continue;
+            const auto bytes = runtime::json::writeUtf8(content);
+            const bool isNew = !file.open(QIODevice::ReadOnly) || file.readAll() != bytes;
+            if (isNew && !runtime::writeFile(file.fileName(), bytes))
+                return file.fileName() + " can't be written";
+        }
+        return {};
+    }
+
+    std::vector<std::pair<const char*, Value>> files;
+};
+
+class UserRows {
 public:
-    UserFiles(Database& database, qint64 user)
+    UserRows(Database& database, qint64 user)
         : _database(database)
         , _user(user)
     {
     }
 
-    enum class Which { All, Missing };
-
-    QString save(const QDir& folder, Which which = Which::All)
+    Contents contents()
     {
-        const std::pair<const char*, Value> files[]{ { "res.json", resources() },
-            { "links.json", complete("links", read(Links, { _user })) },
-            { "v_classes.json", virtualClasses() } };
-        if (_error.isEmpty())
-            _database.runScript(ReachDisk);
-        for (const auto& [name, content] : files) {
-            const auto path = folder.filePath(name);
-            if (!_error.isEmpty() || (which == Which::Missing && QFile::exists(path)))
-                continue;
-            if (!runtime::writeFile(path, runtime::json::writeUtf8(content)))
-                _error = path + " can't be written";
-        }
-        if (_error.isEmpty()
-            && !_database.execute("UPDATE session SET is_saved = 1 WHERE user_id = ?", { _user }))
-            _error = _database.errorText();
-        return _error;
+        return { { { "res.json", resources() }, { "links.json", complete("links", read(Links, { _user })) },
+            { "v_classes.json", virtualClasses() } } };
     }
+    const QString& error() const { return _error; } // why something is missing in there
 
 private:
     Value read(const char* sql, const Database::Values& values = {})
@@ -131,21 +140,46 @@ private:
     QString _error;
 };
 
+QString write(Database& database, qint64 user, const QFile& file, const QString& folder,
+    Contents::Which which = Contents::Which::All)
+{
+    UserRows rows(database, user);
+    const auto contents = rows.contents();
+    return rows.error().isEmpty() ? contents.write(file, folder, which) : rows.error();
+}
+
+QString save(Database& database, qint64 user, const QFile& file, const QString& folder)
+{
+    if (!database.execute(BeginSave, { user }))
+        return database.errorText();
+    const auto error = write(database, user, file, folder);
+    return error.isEmpty() && !database.execute(EndSave, { user }) ? database.errorText() : error;
+}
+
+// A database, to be flushed. Closing it takes the locks from whatever connection of the process is at work.
+std::shared_ptr<QFile> opened(const QString& path)
+{
+    auto file = std::make_shared<QFile>(path);
+    file->open(QIODevice::ReadOnly);
+    return file;
+}
+
 // A book that is left while it opens may still be at work here when the next one comes.
 std::mutex oneAtATime;
 
 // From the database of the last reader, whose user the statement finds, if there is something to save.
-std::optional<Unsaved> saveFrom(const QString& file, std::chrono::milliseconds patience, const char* findUser,
-    const QString& folder, UserFiles::Which which)
+std::optional<Unsaved> saveFrom(const QString& path, std::chrono::milliseconds patience, const char* findUser,
+    const QString& folder, Contents::Which which)
 {
     const std::lock_guard lock(oneAtATime);
-    if (QFileInfo(file).size() == 0)
+    if (QFileInfo(path).size() == 0)
         return {};
+    const auto file = opened(path);
     Database database;
     const auto failure = [&database] {
         return Unsaved{ database.fault(), database.errorText() };
     };
-    if (!database.open(file, patience))
+    if (!database.open(path, patience))
         return failure();
     const auto user = database.query(findUser);
     if (!user)
@@ -159,7 +193,9 @@ std::optional<Unsaved> saveFrom(const QString& file, std::chrono::milliseconds p
     if (const auto found = check->at(0)["integrity_check"]; found != "ok")
         return Unsaved{ Database::Fault::Damaged, found.toText() };
 
-    const auto error = UserFiles(database, qint64(user->at(0)["user_id"].toNumber())).save(folder, which);
+    const auto id = qint64(user->at(0)["user_id"].toNumber());
+    const auto error = which == Contents::Which::All ? save(database, id, *file, folder)
+                                                     : write(database, id, *file, folder, which);
     return error.isEmpty() ? std::nullopt : std::optional(Unsaved{ Database::Fault::NoRoom, error });
 }
 
@@ -168,20 +204,42 @@ std::optional<Unsaved> saveFrom(const QString& file, std::chrono::milliseconds p
 QString saveUserFiles(Database& database, qint64 user, const QString& folder)
 {
     const std::lock_guard lock(oneAtATime);
-    return UserFiles(database, user).save(folder);
+    return save(database, user, *opened(folder + "/db"), folder);
+}
+
+void saveUserFiles(const runtime::Owner& owner, Database& database, qint64 user, const QString& folder,
+    const std::function<void(const QString& error)>& done)
+{
+    if (!database.execute(BeginSave, { user }))
+        return done(database.errorText());
+    UserRows rows(database, user);
+    const auto contents = rows.contents();
+    if (!rows.error().isEmpty())
+        return done(rows.error());
+
+    const auto file = opened(folder + "/db"); // closed here, too, while no statement runs
+    const auto work = [contents, file = file.get(), folder, life = owner.life()] {
+        const std::lock_guard lock(oneAtATime);
+        return life.expired() ? QString() : contents.write(*file, folder);
+    };
+    const auto written = [&database, user, file, done](const QString& error) {
+        const bool isSaved = error.isEmpty() && database.execute(EndSave, { user });
+        done(error.isEmpty() && !isSaved ? database.errorText() : error);
+    };
+    runtime::inBackground(owner, work, written, [done] { done("no memory is left"); });
 }
 
 std::optional<Unsaved> saveForgottenWork(
     const QString& database, const QString& folder, std::chrono::milliseconds patience)
 {
     return saveFrom(
-        database, patience, "SELECT user_id FROM session WHERE NOT is_saved", folder, UserFiles::Which::All);
+        database, patience, "SELECT user_id FROM session WHERE is_saved <> 1", folder, Contents::Which::All);
 }
 
 std::optional<Unsaved> restoreUserFiles(
     const QString& database, const QString& folder, std::chrono::milliseconds patience)
 {
-    return saveFrom(database, patience, "SELECT user_id FROM session", folder, UserFiles::Which::Missing);
+    return saveFrom(database, patience, "SELECT user_id FROM session", folder, Contents::Which::Missing);
 }
 
 } // namespace books

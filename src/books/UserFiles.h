@@ -1,6 +1,7 @@
 #pragma once
 
 #include "books/Database.h"
+#include "runtime/events/Owner.h"
 
 namespace books {
 
@@ -9,6 +10,11 @@ namespace books {
 //
 // Answers what went wrong, an empty text when all is well. Everything is read before anything is written.
 QString saveUserFiles(Database& database, qint64 user, const QString& folder);
+
+// The same, but a worker writes: nobody waits for the disk. Once the owner is gone, `done` isn't called, and
+// nothing is written over what a later save has written.
+void saveUserFiles(const runtime::Owner& owner, Database& database, qint64 user, const QString& folder,
+    const std::function<void(const QString& error)>& done);
 
 // Why the last reader's database could not give what it holds.
 struct Unsaved {

@@ -2,9 +2,12 @@
 
 #include "books/DBManager.h"
 #include "books/UserFiles.h"
+#include "runtime/events/Background.h"
 #include "runtime/values/Json.h"
 
+#include <QCoreApplication>
 #include <QDir>
+#include <QSemaphore>
 
 using namespace books;
 using runtime::Value;
@@ -131,28 +134,99 @@ TEST_F(TestUserFiles, staySafeWhenReadingOrWritingFails)
     EXPECT_EQ(column(saved("res.json"), "id"), "30");
 }
 
-TEST_F(TestUserFiles, areWrittenThreeSecondsAfterTheFirstChange)
+TEST_F(TestUserFiles, thatHaveNotChangedAreLeftAlone)
 {
+    add(30, Drawing, Pupil);
     ASSERT_EQ(load().error, "");
-    auto& clock = runtime::FrameClock::instance();
-    clock.hold();
-    DBManager host(session, folder.path());
-    host.setDatabase(file());
-    const auto change = [&host] {
-        host.addLink({}, Value::object({ { "resource_id", Film } }), session);
-    };
+    EXPECT_EQ(save(), "");
+    const auto longAgo = QDateTime::fromSecsSinceEpoch(1'000'000);
+    for (const auto* name : { "res.json", "links.json" }) {
+        QFile written(folder.filePath(name));
+        ASSERT_TRUE(written.open(QIODevice::ReadWrite));
+        ASSERT_TRUE(written.setFileTime(longAgo, QFileDevice::FileModificationTime));
+    }
+    Database database;
+    ASSERT_TRUE(database.open(file()));
+    ASSERT_TRUE(database.runScript("UPDATE resources SET title = 'Les volcans' WHERE id = 30"));
+    EXPECT_EQ(save(), "");
+    EXPECT_GT(QFileInfo(folder.filePath("res.json")).lastModified(), longAgo);
+    EXPECT_EQ(QFileInfo(folder.filePath("links.json")).lastModified(), longAgo);
+}
 
+// The host saves by itself while the user goes on.
+class SavesAside : public TestUserFiles {
+protected:
+    void SetUp() override
+    {
+        ASSERT_EQ(load().error, "");
+        clock.hold();
+        host.setDatabase(file());
+    }
+    ~SavesAside() override { clock.release(); }
+
+    void change() { host.addLink({}, Value::object({ { "resource_id", Film } }), session); }
+    static void finish()
+    {
+        runtime::workers().waitForDone();
+        QCoreApplication::sendPostedEvents(&runtime::FrameClock::instance(), QEvent::MetaCall);
+    }
+
+    runtime::FrameClock& clock = runtime::FrameClock::instance();
+    DBManager host{ session, folder.path() };
+};
+
+TEST_F(SavesAside, threeSecondsAfterTheFirstChange)
+{
     change();
     clock.step(1000ms);
     change();
     clock.step(1900ms);
     EXPECT_EQ(saved("links.json"), Value("missing"));
     clock.step(200ms);
+    finish();
     EXPECT_EQ(saved("links.json").size(), 2);
 
     change();
     host.dispose();
     clock.step(5000ms);
+    finish();
     EXPECT_EQ(saved("links.json").size(), 2);
-    clock.release();
+}
+
+TEST_F(SavesAside, andASuddenEndLeavesTheRestToTheNextOpening)
+{
+    change();
+    clock.step(3000ms);
+    runtime::workers().waitForDone();
+    ASSERT_TRUE(QFile::remove(folder.filePath("links.json"))); // as if it hadn't come so far
+    EXPECT_FALSE(saveForgottenWork(file(), folder.path(), 1s));
+    EXPECT_EQ(saved("links.json").size(), 1);
+}
+
+TEST_F(SavesAside, andWhatChangesMeanwhileIsNotTakenForSaved)
+{
+    change();
+    clock.step(3000ms);
+    change();
+    finish();
+    EXPECT_EQ(saved("links.json").size(), 1);
+    EXPECT_FALSE(saveForgottenWork(file(), folder.path(), 1s));
+    EXPECT_EQ(saved("links.json").size(), 2);
+}
+
+TEST_F(SavesAside, butNotOverWhatIsNewer)
+{
+    auto& workers = runtime::workers();
+    const auto threads = workers.maxThreadCount();
+    workers.setMaxThreadCount(1);
+    QSemaphore busy;
+    workers.start([&busy] { busy.acquire(); });
+    change();
+    clock.step(3000ms);
+    change();
+    host.saveUserData(Pupil);
+    busy.release();
+    finish();
+    workers.setMaxThreadCount(threads);
+    EXPECT_EQ(saved("links.json").size(), 2);
 }

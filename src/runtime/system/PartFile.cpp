@@ -6,30 +6,13 @@
 #include <QFileInfo>
 
 #include <cstdio>
-#include <fcntl.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
 namespace runtime {
 
 namespace {
 const QString Suffix = QStringLiteral(".part");
 constexpr qint64 Portion = 32 * 1024 * 1024; // small ones slow the disk down
-
-bool flushToDisk(int file)
-{
-    return ::fsync(file) == 0;
-}
-
-// A new name counts only once its folder has reached the disk too.
-void flushFolder(const QString& folder)
-{
-    const int handle = ::open(QFile::encodeName(folder).constData(), O_RDONLY | O_DIRECTORY);
-    if (handle < 0)
-        return;
-    flushToDisk(handle);
-    ::close(handle);
-}
 } // namespace
 
 PartFile::PartFile(const QString& path)
@@ -85,7 +68,7 @@ QByteArray PartFile::lastBytes(qint64 count)
 
 bool PartFile::takePlace()
 {
-    if (!flushToDisk(_part.handle()) || !takePlaceAtOnce())
+    if (!flush(_part) || !takePlaceAtOnce())
         return false;
     flushFolder(QFileInfo(_path).path());
     return true;
