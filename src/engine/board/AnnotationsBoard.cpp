@@ -40,11 +40,14 @@ void AnnotationsBoard::partAdded(const PartSlot& part)
         sensibleArea->listen(pointer::Press, this, &AnnotationsBoard::pressBoard);
         sensibleArea->listen(pointer::Click, this, &AnnotationsBoard::clickBoard);
     } else if (part == drawArea) {
+        // Or nobody could write on a note that lies on a marked paragraph, nor open a text that is marked.
+        drawArea->yieldTo([this](QPointF point) {
+            return _mode == Mode::Pointer && (postItArea->isNoteAt(point) || textArea->isWrittenAt(point));
+        });
         drawArea->listen(pointer::Press, this, &AnnotationsBoard::dragElement);
         drawArea->listen(pointer::Click, this, &AnnotationsBoard::clickElement);
         drawArea->listen(pointer::DoubleClick, this, &AnnotationsBoard::frameElement);
     } else if (part == spotArea) {
-        spotArea->setPressable(false);
         spotArea->listen(pointer::Click, this, &AnnotationsBoard::clickSpot);
         spotArea->listen(pointer::DoubleClick, this, &AnnotationsBoard::frameSpot);
     } else if (part == textArea) {
@@ -124,8 +127,10 @@ void AnnotationsBoard::toolTrash()
 
 void AnnotationsBoard::enter(Mode mode, const ToolProperties& tool)
 {
-    if (mode != Mode::None && mode != Mode::Pointer)
+    if (mode != Mode::None && mode != Mode::Pointer) {
         closeTextEditor();
+        _hasNewSpot = false;
+    }
     _drag.end();
     if (drawArea) {
         drawArea->drop(); // what isn't finished was never drawn
@@ -135,8 +140,6 @@ void AnnotationsBoard::enter(Mode mode, const ToolProperties& tool)
     _mode = mode;
     _tool = tool;
     armLayers();
-    if (spotArea && mode != Mode::None && mode != Mode::Pointer)
-        spotArea->setPressable(mode == Mode::Eraser);
 }
 
 void AnnotationsBoard::armLayers()
@@ -144,11 +147,10 @@ void AnnotationsBoard::armLayers()
     const bool isDrawing = _mode != Mode::None && _mode != Mode::Pointer;
     if (sensibleArea)
         sensibleArea->setPressable(isDrawing);
-    if (drawArea) {
+    if (spotArea)
+        spotArea->setPressable(_mode == Mode::Eraser || (_hasNewSpot && _mode != Mode::None));
+    if (drawArea)
         drawArea->setPressable(_mode == Mode::Pointer || _mode == Mode::Eraser, false);
-        // Or nobody could write on a note that lies on a marked paragraph, nor take it away.
-        drawArea->yieldTo(_mode == Mode::Pointer ? postItArea.get() : nullptr);
-    }
 }
 
 // The hand that draws may still be on the screen.
@@ -190,7 +192,8 @@ void AnnotationsBoard::drawSpot(QPointF start)
         },
         [this, start](PointerEvent& lift) {
             spotArea->setSpot(_tool.type, drawnBox(start, lift.pointIn(*spotArea)));
-            spotArea->setPressable(true); // it may be changed now, and another one has to be asked for
+            _hasNewSpot = true; // it may be changed now, and another one has to be asked for
+            armLayers();
         });
 }
 
@@ -287,6 +290,8 @@ void AnnotationsBoard::hideFrame()
 
 void AnnotationsBoard::frameElement(PointerEvent& click)
 {
+    if (_mode == Mode::Eraser)
+        return; // two quick taps have erased two of them
     if (resizerTool->isVisible())
         return hideFrame();
     const auto index = drawArea->indexAt(click.pointIn(*drawArea));
@@ -498,6 +503,8 @@ void AnnotationsBoard::show()
     _drag.end();
     hideFrame();
     _selected.reset();
+    _hasNewSpot = false;
+    armLayers();
     textArea->clear();
     postItArea->clear();
     drawArea->setElements(all);

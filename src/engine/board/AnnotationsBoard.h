@@ -112,6 +112,7 @@ private:
     void update();
 
     Mode _mode = Mode::None;
+    bool _hasNewSpot = false; // drawn by hand, and no other tool was armed since: it can be resized
     ToolProperties _tool;
     runtime::PointerDrag _drag{ *this };
     Resize _resize; // of what the frame stands around

@@ -26,12 +26,17 @@ bool isPlace(QPointF point)
     return isPlace(point.x()) && isPlace(point.y());
 }
 
+constexpr std::string_view Blanks = " \t\r\n"; // other programs break long lines
+
+std::string_view trimmed(std::string_view text)
+{
+    text.remove_prefix(std::min(text.size(), text.find_first_not_of(Blanks)));
+    return text.substr(0, text.find_last_not_of(Blanks) + 1);
+}
+
 double numberIn(std::string_view text)
 {
-    while (text.starts_with(' '))
-        text.remove_prefix(1);
-    while (text.ends_with(' '))
-        text.remove_suffix(1);
+    text = trimmed(text);
     return text.empty() ? 0 : decimalNumber(text);
 }
 
@@ -109,9 +114,10 @@ std::vector<QPointF> readPoints(const QString& text)
     std::vector<QPointF> points;
     points.reserve(std::size_t(latin.count('|')) + 1);
     for (std::string_view rest(latin.data(), std::size_t(latin.size())); !rest.empty();) {
-        const auto point = rest.substr(0, rest.find('|'));
-        rest.remove_prefix(std::min(rest.size(), point.size() + 1));
-        const auto blank = std::min(point.size(), point.find(' '));
+        const auto end = std::min(rest.size(), rest.find('|'));
+        const auto point = trimmed(rest.substr(0, end));
+        rest.remove_prefix(std::min(rest.size(), end + 1));
+        const auto blank = std::min(point.size(), point.find_first_of(Blanks));
         points.emplace_back(numberIn(point.substr(0, blank)), numberIn(point.substr(blank)));
         if (!isPlace(points.back()))
             return {};

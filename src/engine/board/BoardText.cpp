@@ -23,14 +23,19 @@ void BoardText::setMarkup(const QString& markup)
     _label->setText(RichText::fromMarkup(markup));
 }
 
+QRectF BoardText::written() const
+{
+    return isEmpty() ? QRectF() : _label->textBox().translated(_label->x(), _label->y());
+}
+
 bool BoardText::hits(QPointF point) const
 {
-    const auto written = _label->textBox();
+    const auto written = this->written();
     const auto beside = [](double length) {
         return std::max(theme::Step, (theme::Touch - length) / 2);
     };
     const auto across = beside(written.width()), down = beside(written.height());
-    return written.adjusted(-across, -down, across, down).contains(point - QPointF(_label->x(), _label->y()));
+    return written.adjusted(-across, -down, across, down).contains(point);
 }
 
 // ---- All of them
@@ -71,6 +76,13 @@ void BoardTextArea::remove(BoardText& text)
 {
     std::erase_if(_entries, [&](const Entry& entry) { return entry.text.get() == &text; });
     View::remove(&text);
+}
+
+bool BoardTextArea::isWrittenAt(QPointF point) const
+{
+    return std::ranges::any_of(_entries, [point](const Entry& entry) {
+        return entry.text->written().contains(point - QPointF(entry.text->x(), entry.text->y()));
+    });
 }
 
 std::vector<TextRecord> BoardTextArea::records() const

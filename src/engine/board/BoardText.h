@@ -14,7 +14,8 @@ public:
     void setMarkup(const QString& markup);
     bool isEmpty() const { return _label->text().text().isEmpty(); }
 
-    // Where something is written: the page beneath the rest can be pressed.
+    QRectF written() const; // around its letters
+    // There, and as far around as a finger needs: the page beneath the rest can be pressed.
     bool hits(QPointF point) const override;
 
 private:
@@ -29,6 +30,7 @@ public:
     void clear();
     std::shared_ptr<BoardText> add(const TextRecord& record); // without a height: as high as its text
     void remove(BoardText& text);
+    bool isWrittenAt(QPointF point) const;
     std::vector<TextRecord> records() const; // none of an empty text
 
 private:

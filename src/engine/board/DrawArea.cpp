@@ -212,12 +212,7 @@ int DrawArea::indexAt(QPointF point) const
 
 bool DrawArea::hits(QPointF point) const
 {
-    const auto isHit = [point](const auto& view) {
-        return view->isVisible() && QRectF({ view->x(), view->y() }, view->size()).contains(point);
-    };
-    if (_first && std::any_of(_first->children().begin(), _first->children().end(), isHit))
-        return false;
-    return indexAt(point) >= 0;
+    return !(_others && _others(point)) && indexAt(point) >= 0;
 }
 
 void DrawArea::erase(int index)

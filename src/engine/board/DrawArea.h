@@ -4,6 +4,8 @@
 #include "engine/board/ToolProperties.h"
 #include "runtime/pictures/PictureSurface.h"
 
+#include <functional>
+
 namespace engine {
 
 class InkInHand;
@@ -39,8 +41,8 @@ public:
     bool shows(int number) const;
     bool willShow(int number) const;
     bool hits(QPointF point) const override;
-    // What lies below and takes its presses all the same; none: an element above it takes them.
-    void yieldTo(const runtime::View* views) { _first = views; }
+    // Where something that lies below takes the presses all the same.
+    void yieldTo(std::function<bool(QPointF)> others) { _others = std::move(others); }
 
 protected:
     void layOut(QSizeF size) override;
@@ -67,7 +69,7 @@ private:
     std::shared_ptr<runtime::PictureSurface> _all = make<runtime::PictureSurface>();
     std::vector<std::shared_ptr<InkInHand>> _inHand;
     int _taken = 0; // its number; the picture of all does without it
-    const runtime::View* _first = nullptr;
+    std::function<bool(QPointF)> _others;
 
     DrawRecord _drawn; // now, by hand
     QPointF _start;

@@ -5,6 +5,12 @@
 
 namespace engine {
 
+// Where a view lies, in the units of its parent.
+inline QRectF boxOf(const runtime::View& view)
+{
+    return { QPointF(view.x(), view.y()), view.size() };
+}
+
 // Where a view lies in the document. Its place is exactly the one that was read, on boards of any size, until
 // somebody moves the view.
 class Placed {
@@ -28,7 +34,6 @@ public:
     }
 
 private:
-    static QRectF boxOf(const runtime::View& view) { return { QPointF(view.x(), view.y()), view.size() }; }
     QRectF _place;
     QRectF _pixels;
 };

@@ -63,6 +63,12 @@ NoteRecord PostItArea::recordOf(const Note& note) const
     return record;
 }
 
+bool PostItArea::isNoteAt(QPointF point) const
+{
+    return std::ranges::any_of(
+        _notes, [point](const Note& note) { return boxOf(*note.view).contains(point); });
+}
+
 std::vector<NoteRecord> PostItArea::records() const
 {
     std::vector<NoteRecord> records;

@@ -12,6 +12,7 @@ public:
     void clear();
     void add(const std::shared_ptr<AnnotationsBoardPostIt>& note, const NoteRecord& record);
     std::vector<NoteRecord> records() const;
+    bool isNoteAt(QPointF point) const;
 
 private:
     void drop(runtime::Event& event);

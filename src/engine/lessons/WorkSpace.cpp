@@ -97,16 +97,20 @@ void WorkSpace::makeBoard()
     _toolsBar->setToolComponent(_annotationsBoard);
     _toolsHandle.setBounds([this] { return _panels->box().adjusted(0, 0, 0, -StripHeight); });
     _toolsBar->setVisible(false);
-    _toolsBar->listen(ToolsBar::Closed, this, [this] { _previewDrawingToolsTb->setSelected(false); });
-    _previewDrawingToolsTb->listen(pointer::Click, this, [this] {
-        _toolsBar->setVisible(_previewDrawingToolsTb->isSelected());
-        if (_toolsBar->isVisible())
-            _playControlPanel->collapse();
-    });
-    _playControlPanel->listen(PlayControlPanel::Open, this, [this] {
-        _previewDrawingToolsTb->setSelected(false);
-        _toolsBar->setVisible(false);
-    });
+    _toolsBar->listen(ToolsBar::Closed, this, [this] { showTools(false); });
+    _previewDrawingToolsTb->listen(
+        pointer::Click, this, [this] { showTools(_previewDrawingToolsTb->isSelected()); });
+    _playControlPanel->listen(PlayControlPanel::Open, this, [this] { showTools(false); });
+}
+
+void WorkSpace::showTools(bool areShown)
+{
+    _previewDrawingToolsTb->setSelected(areShown);
+    _toolsBar->setVisible(areShown);
+    if (areShown)
+        _playControlPanel->collapse();
+    else
+        _toolsBar->disableTools(); // a tap opens what lies on the slide again, and leaves no dot there
 }
 
 void WorkSpace::layOut(QSizeF size)
@@ -238,9 +242,7 @@ void WorkSpace::showInView()
         _playRightBtn->setVisible(shown->position < int(_course.slides.size()));
     } else {
         _controlPanel->setData(_course, shown->id);
-        _toolsBar->disableTools();
-        _toolsBar->setVisible(false);
-        _previewDrawingToolsTb->setSelected(false);
+        showTools(false);
         _annotationsBoard->removeFromParent();
     }
     if (isPlayed && _desk->isReadable()) {

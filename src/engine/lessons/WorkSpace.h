@@ -43,6 +43,7 @@ private:
 
     void makeStrips();
     void makeBoard();
+    void showTools(bool areShown);
     std::shared_ptr<runtime::Button> playButton(
         const char* name, const char* look, const char* help, int way);
 

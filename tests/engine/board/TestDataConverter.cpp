@@ -36,6 +36,8 @@ TEST(DataConverter, TurnsEveryToolIntoItsElement)
             "<draw_data><type>pencil</type><data>10 20|30 40</data><pos_x>0</pos_x><pos_y>0</pos_y>"
             "<color_type>16711680</color_type><line_size>3</line_size><alpha_type>1</alpha_type></"
             "draw_data>" },
+        { tool("<type>matita</type><arrPoints>\n  10:20|\r\n\t30:40\n</arrPoints>"),
+            "<data>10 20|30 40</data>" },
         { tool("<type>rettangolo</type><fillAlpha>0.5</fillAlpha>" + box),
             "<draw_data><type>square</type><data>100 50|200 100</data><pos_x>0</pos_x><pos_y>0</pos_y>"
             "<color_type>0</color_type><alpha_type>0.5</alpha_type></draw_data>" },

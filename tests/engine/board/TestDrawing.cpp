@@ -167,6 +167,20 @@ TEST_F(BoardTest, MovesAndErases)
     EXPECT_EQ(written(), "<annotations/>");
 }
 
+// A quick second tap counts as a double tap, too, which frames a shape.
+TEST_F(BoardTest, QuickTapsEraseOneThingAfterTheOther)
+{
+    const auto black = QString("<color_type>0</color_type><alpha_type>1</alpha_type>");
+    load(element("square", "100 100|50 50", black) + element("square", "100 100|50 50", black)
+        + element("square", "100 100|50 50", black));
+    board->toolEraser();
+    for (const std::size_t left : { 2, 1, 0 }) {
+        stage->click({ 120, 120 });
+        EXPECT_EQ(board->annotationsData().drawDataArray.size(), left);
+        EXPECT_FALSE(board->resizerTool->isVisible());
+    }
+}
+
 TEST_F(BoardTest, AnUnknownToolDrawsNothing)
 {
     int presses = 0; // on the page beneath
@@ -199,6 +213,9 @@ TEST_F(BoardTest, ADamagedElementCostsOnlyItself)
     board->toolEraser();
     stage->click({ 150, 100 });
     EXPECT_EQ(written(), "<annotations/>");
+
+    load(element("pencil", "\n  100 100|\n  200\n100\n", rest)); // as other programs break long lines
+    EXPECT_EQ(colorAt(150, 100), QColor(Qt::black));
 }
 
 } // namespace engine

@@ -175,6 +175,24 @@ TEST_F(WritingTest, ANoteBelowAStrokeCanStillBeUsed)
     EXPECT_TRUE(board->drawArea->records().empty());
 }
 
+TEST_F(WritingTest, ATextBelowAMarkersStrokeCanStillBeUsed)
+{
+    write("Bonjour", { 100, 100 });
+    board->toolDraw({ .type = "marker", .alphaType = 0.5, .lineSize = 28 });
+    drag({ { 90, 110 }, { 400, 110 } });
+    board->toolsDisable();
+    drag({ on(text()), on(text()) + QPointF(0, 100) });
+    EXPECT_EQ(text().y(), 200);
+    drag({ { 300, 110 }, { 300, 210 } }); // the stroke, beside the letters
+    EXPECT_TRUE(wrote("<pos_y>100</pos_y>"));
+    doubleClick(text());
+    ASSERT_TRUE(editor());
+    editor()->finish();
+    board->toolEraser();
+    stage->click(on(text()));
+    EXPECT_TRUE(board->drawArea->records().empty());
+}
+
 TEST_F(WritingTest, AHeldNoteFollowsTheFinger)
 {
     auto& clock = FrameClock::instance();
@@ -415,6 +433,34 @@ TEST_F(WritingTest, ASpotIsDrawnChangedAndErased)
     stage->click({ 400, 300 });
     EXPECT_EQ(written(), "<annotations/>");
     EXPECT_EQ(colorAt(400, 150), QColor(Qt::white));
+}
+
+TEST_F(WritingTest, ASpotTakesPressesOnlyInTheHandThatDrewIt)
+{
+    int presses = 0; // on the page beneath
+    stage->content().children().front()->listen(pointer::Press, board.get(), [&] { ++presses; });
+    const auto isOpenBelow = [&] {
+        stage->click({ 400, 300 });
+        return std::exchange(presses, 0) == 1;
+    };
+    board->toolSpot({ .type = "square" });
+    drag({ { 100, 100 }, { 300, 200 } });
+    board->disableAll(); // as the reader does before each tool
+    EXPECT_TRUE(isOpenBelow());
+    board->toolsDisable();
+    EXPECT_FALSE(isOpenBelow());
+    board->toolDraw({ .type = "pencil" });
+    board->toolsDisable();
+    EXPECT_TRUE(isOpenBelow());
+
+    board->toolSpot({ .type = "square" });
+    drag({ { 100, 100 }, { 300, 200 } });
+    board->toolsDisable();
+    board->setAnnotationsData(board->annotationsData().toXML()); // another page
+    EXPECT_TRUE(isOpenBelow());
+    board->toolEraser();
+    stage->click({ 400, 300 });
+    EXPECT_EQ(written(), "<annotations/>");
 }
 
 TEST_F(WritingTest, AShapeIsResized)

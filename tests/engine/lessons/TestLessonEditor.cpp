@@ -272,6 +272,29 @@ TEST_F(Lesson, KeepsTextsAndDrawingsOnThePaper)
     EXPECT_TRUE(slide().stageBox().adjusted(-1, -1, 1, 1).contains(board.stageBox()));
 }
 
+// With the marker still in hand, a tap on a film would leave a dot on it.
+TEST_F(Lesson, PutsItsToolsAwayWithTheirBar)
+{
+    newLesson();
+    dropResource("volcan-image", at(100, 100));
+    press("previewBtn");
+    int openings = 0;
+    editor().listen(editors::EditorEvent::SHOW_RESOURCE, stage.get(), [&] { ++openings; });
+    for (const auto* road : { "closeBtn", "previewDrawingToolsTb", "showPreviewBtn" }) {
+        for (const auto* tool : { "markerBtn", "squareShapeMaskBtn" }) {
+            press("previewDrawingToolsTb");
+            press(tool);
+            drag(at(400, 300), at(500, 400));
+            press(road);
+            EXPECT_FALSE(lesson().find(tool));
+            stage->click(at(110, 110));
+            EXPECT_EQ(std::exchange(openings, 0), 1) << road << ' ' << tool;
+        }
+        if (lesson().find("slide1"))
+            press("showPreviewBtn");
+    }
+}
+
 TEST_F(Lesson, HasItsControlsWithinReach)
 {
     newLesson();

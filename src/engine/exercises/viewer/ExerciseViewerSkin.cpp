@@ -52,12 +52,15 @@ class ExerciseViewerSkin : public WindowSkin {
         _drawingTools->setSkinName("ToolsBarSkinDravelle");
         _drawingTools->wish({ .bottom = 80, .horizontalCenter = 0 });
         _drawingTools->setVisible(false);
-        _drawingTools->listen(ToolsBar::Closed, this, [this] { _pen->setSelected(false); });
-        _pen->listen(pointer::Click, this, [this] {
-            _drawingTools->setVisible(_pen->isSelected());
-            if (!_pen->isSelected())
-                _drawingTools->disableTools();
-        });
+        _drawingTools->listen(ToolsBar::Closed, this, [this] { showTools(false); });
+        _pen->listen(pointer::Click, this, [this] { showTools(_pen->isSelected()); });
+    }
+    void showTools(bool areShown)
+    {
+        _pen->setSelected(areShown);
+        _drawingTools->setVisible(areShown);
+        if (!areShown)
+            _drawingTools->disableTools(); // taps answer the exercise again
     }
 
     std::shared_ptr<ToggleButton> _pen;
