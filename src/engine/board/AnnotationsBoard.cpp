@@ -18,10 +18,8 @@ using Editor = DravelleExtendedRichTextEditor;
 QPointF onPage(const PointerEvent& move, const View& layer)
 {
     constexpr double Rim = 10;
-    const auto page = pageAround(layer).adjusted(Rim, Rim, -Rim, -Rim);
     const auto point = move.pointIn(layer);
-    return { std::max(page.left(), std::min(point.x(), page.right())),
-        std::max(page.top(), std::min(point.y(), page.bottom())) };
+    return point + wayInside({ point, point }, pageAround(layer).adjusted(Rim, Rim, -Rim, -Rim));
 }
 
 } // namespace
@@ -40,6 +38,7 @@ void AnnotationsBoard::partAdded(const PartSlot& part)
         sensibleArea->listen(pointer::Press, this, &AnnotationsBoard::pressBoard);
         sensibleArea->listen(pointer::Click, this, &AnnotationsBoard::clickBoard);
     } else if (part == drawArea) {
+        drawArea->setEndsAtEdge(_endsAtEdge);
         // Or nobody could write on a note that lies on a marked paragraph, nor open a text that is marked.
         drawArea->yieldTo([this](QPointF point) {
             return _mode == Mode::Pointer && (postItArea->isNoteAt(point) || textArea->isWrittenAt(point));
@@ -246,7 +245,7 @@ void AnnotationsBoard::dragElement(PointerEvent& press)
             const auto place = onPage(move, *drawArea) - grabbed;
             drawArea->setPlace(index, place);
             if (_framedElement == index)
-                resizerTool->moveTo(place);
+                resizerTool->moveTo(drawArea->placeOf(index));
         },
         [this](PointerEvent&) { drawArea->letGo(); });
 }
@@ -299,7 +298,11 @@ void AnnotationsBoard::frameElement(PointerEvent& click)
     if (!box)
         return;
     _selected.reset();
-    frame(drawArea->placeOf(index), *box, [this, index](const QRectF& box) { drawArea->setBox(index, box); });
+    frame(drawArea->placeOf(index), *box, [this, index](const QRectF& box) {
+        drawArea->setBox(index, box);
+        if (_endsAtEdge)
+            resizerTool->setHandlesRect(*drawArea->boxOf(index));
+    });
     _framedElement = index;
 }
 
@@ -320,7 +323,12 @@ void AnnotationsBoard::dragText(PointerEvent& press)
     hideFrame();
     const auto text = press.target()->self<BoardText>();
     const auto grabbed = press.pointIn(*text);
-    follow([text, grabbed](PointerEvent& move) { text->moveTo(onPage(move, *text->parent()) - grabbed); },
+    follow(
+        [this, text, grabbed](PointerEvent& move) {
+            const auto place = onPage(move, *textArea) - grabbed;
+            const auto written = text->written().translated(place);
+            text->moveTo(_endsAtEdge ? place + wayInside(written, textArea->box()) : place);
+        },
         [this](PointerEvent&) {
             if (_mode == Mode::Text)
                 _mode = Mode::Idle; // a tap beside it writes no other text, until that is asked for again
@@ -439,6 +447,22 @@ void AnnotationsBoard::removeEditor()
     textEditorArea->setVisible(false);
 }
 
+// ---- Its edge
+
+void AnnotationsBoard::setEndsAtEdge(bool ends)
+{
+    _endsAtEdge = ends;
+    if (drawArea)
+        drawArea->setEndsAtEdge(ends);
+}
+
+QRectF AnnotationsBoard::usedArea() const
+{
+    if (!drawArea)
+        return {};
+    return QRectF({}, drawArea->farthest()) | textArea->written() | postItArea->area();
+}
+
 // ---- The document
 
 BoardScale AnnotationsBoard::scaleFor(QSizeF size) const
@@ -456,6 +480,13 @@ void AnnotationsBoard::setTargetPercentW(double percent)
 {
     _targetPercentW = percent;
     invalidateLayout();
+}
+
+void AnnotationsBoard::commitProperties()
+{
+    Component::commitProperties();
+    if (_waiting)
+        show(); // whoever lays the board out may ask how much room it needs
 }
 
 void AnnotationsBoard::layOut(QSizeF size)

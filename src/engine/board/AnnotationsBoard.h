@@ -57,6 +57,11 @@ public:
     const std::shared_ptr<BoardText>& richTextElement() const { return _selected; }
     void stopTextEditing(); // no text block is selected any longer
 
+    // What the hand draws, moves or resizes stays on the board, though the hand itself runs on; else it may
+    // end beside it.
+    void setEndsAtEdge(bool ends);
+    QRectF usedArea() const; // all that has to be in sight, in pixels; of texts what is written
+
     // Places are kept in pixels, or in percent of the board's size, of which the width may be 200.
     bool usePercent() const { return _usePercent; }
     void setUsePercent(bool usePercent);
@@ -71,6 +76,7 @@ public:
 
 protected:
     void partAdded(const runtime::PartSlot& part) override;
+    void commitProperties() override;
     void layOut(QSizeF size) override;
     void leftStage() override;
 
@@ -112,6 +118,7 @@ private:
     void update();
 
     Mode _mode = Mode::None;
+    bool _endsAtEdge = false;
     bool _hasNewSpot = false; // drawn by hand, and no other tool was armed since: it can be resized
     ToolProperties _tool;
     runtime::PointerDrag _drag{ *this };

@@ -3,8 +3,6 @@
 #include "runtime/values/Numbers.h"
 #include "runtime/values/Value.h"
 
-#include <QPolygonF>
-
 #include <algorithm>
 #include <cmath>
 
@@ -75,11 +73,6 @@ void addGiven(XmlNode& element, const char* name, const QString& text)
 {
     if (!text.isNull())
         element.append(XmlNode::element(name, text));
-}
-
-QRectF boundsOf(const std::vector<QPointF>& points)
-{
-    return QPolygonF(QList<QPointF>(points.begin(), points.end())).boundingRect();
 }
 
 } // namespace
@@ -220,22 +213,6 @@ XmlNode::Ptr AnnotationsVO::toXML() const
         element->append(XmlNode::element("data", spotData->drawData));
     }
     return root;
-}
-
-QRectF AnnotationsVO::area() const
-{
-    QRectF area;
-    for (std::size_t index = 0; index < drawDataArray.size(); ++index) {
-        const auto& record = drawDataArray[index];
-        const auto drawn = record.isShape() ? readBox(record.drawData).value_or(QRectF()).normalized()
-                                            : boundsOf(readPoints(record.drawData));
-        area |= drawn.translated(drawDataPositions[index]);
-    }
-    for (const auto& note : postItDataArray)
-        area |= note.box;
-    for (const auto& text : textDataArray)
-        area |= text.box;
-    return area;
 }
 
 bool AnnotationsVO::isSame(const AnnotationsVO& other) const

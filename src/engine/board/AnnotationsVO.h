@@ -79,9 +79,6 @@ struct AnnotationsVO {
     static AnnotationsVO fromXML(const runtime::XmlNode& document);
     runtime::XmlNode::Ptr toXML() const;
 
-    // All that has to be in sight, in the document's units; of lines the middle alone.
-    QRectF area() const;
-
     // The document that was read, for as long as nothing differs from it.
     runtime::XmlNode::Ptr source;
     bool isSame(const AnnotationsVO& other) const;

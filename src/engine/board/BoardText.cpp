@@ -78,6 +78,16 @@ void BoardTextArea::remove(BoardText& text)
     View::remove(&text);
 }
 
+QRectF BoardTextArea::written() const
+{
+    QRectF written;
+    for (const auto& [text, place] : _entries) {
+        text->validateNow(); // its lines may not be broken yet
+        written |= text->written().translated(text->x(), text->y());
+    }
+    return written;
+}
+
 bool BoardTextArea::isWrittenAt(QPointF point) const
 {
     return std::ranges::any_of(_entries, [point](const Entry& entry) {

@@ -30,6 +30,7 @@ public:
     void clear();
     std::shared_ptr<BoardText> add(const TextRecord& record); // without a height: as high as its text
     void remove(BoardText& text);
+    QRectF written() const; // around the letters of all
     bool isWrittenAt(QPointF point) const;
     std::vector<TextRecord> records() const; // none of an empty text
 

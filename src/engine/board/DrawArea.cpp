@@ -1,6 +1,7 @@
 #include "engine/board/DrawArea.h"
 
 #include "engine/board/InkInHand.h"
+#include "engine/board/Placed.h"
 
 #include <algorithm>
 #include <cmath>
@@ -70,6 +71,16 @@ std::vector<QPointF> DrawArea::positions() const
     for (const auto& element : _elements)
         positions.push_back(element.position);
     return positions;
+}
+
+QPointF DrawArea::farthest() const
+{
+    QPointF farthest;
+    for (const auto& [number, position, ink] : _elements) {
+        const auto end = ink->middle().bottomRight() + _scale.toPixels(position);
+        farthest = { std::max(farthest.x(), end.x()), std::max(farthest.y(), end.y()) };
+    }
+    return farthest;
 }
 
 void DrawArea::setScale(const BoardScale& scale)
@@ -162,11 +173,19 @@ void DrawArea::begin(const ToolProperties& tool, QPointF point)
     _running = stroke;
 }
 
+QPointF DrawArea::wayBack(const QRectF& area) const
+{
+    return _endsAtEdge ? wayInside(area.normalized(), box()) : QPointF();
+}
+
 // To the point, from where it began or from the last one.
 QString DrawArea::dataTo(QPointF point) const
 {
-    if (_drawn.isShape())
-        return boxText(_scale.toDocument(drawnBox(_start, point)));
+    point = kept(point);
+    if (_drawn.isShape()) {
+        const auto box = drawnBox(_start, point);
+        return boxText(_scale.toDocument(box.translated(wayBack(box))));
+    }
     const auto end = '|' + pointText(_scale.toDocument(point));
     return (_drawn.type == DrawRecord::Line ? pointText(_scale.toDocument(_start)) : _drawn.drawData) + end;
 }
@@ -175,7 +194,7 @@ void DrawArea::leadTo(QPointF point)
 {
     _drawn.drawData = dataTo(point);
     if (auto* stroke = dynamic_cast<RunningStroke*>(_running.get()))
-        return stroke->leadTo(point);
+        return stroke->leadTo(kept(point));
     if (!_running)
         _running = make<InkInHand>(*this, 0);
     static_cast<InkInHand&>(*_running).setInk(Ink::of(_drawn, _scale));
@@ -226,7 +245,7 @@ void DrawArea::erase(int index)
 void DrawArea::setPlace(int index, QPointF place)
 {
     auto& element = _elements[std::size_t(index)];
-    element.position = _scale.toDocument(place);
+    element.position = _scale.toDocument(place + wayBack(element.ink->middle().translated(place)));
     take(element);
 }
 
@@ -234,7 +253,10 @@ void DrawArea::setBox(int index, const QRectF& box)
 {
     auto& element = _elements[std::size_t(index)];
     auto& record = _records[std::size_t(index)];
-    record.drawData = boxText(_scale.toDocument(box));
+    const auto lies = box.translated(placeOf(index));
+    const auto first = wayBack({ lies.topLeft(), lies.topLeft() });
+    const auto last = wayBack({ lies.bottomRight(), lies.bottomRight() });
+    record.drawData = boxText(_scale.toDocument(box.adjusted(first.x(), first.y(), last.x(), last.y())));
     element.ink = Ink::of(record, _scale);
     take(element);
 }

@@ -18,9 +18,11 @@ public:
     ~DrawArea() override;
 
     void setScale(const BoardScale& scale);
+    void setEndsAtEdge(bool ends) { _endsAtEdge = ends; } // the hand may run on, what it draws or moves not
     void setElements(const AnnotationsVO& all); // in place of all others
     const std::vector<DrawRecord>& records() const { return _records; }
     std::vector<QPointF> positions() const; // how far each was moved, in the document
+    QPointF farthest() const; // to the right and down, in pixels; of lines the middle counts
 
     // Drawing by hand, from one point through others to the last one. What doesn't end is dropped.
     void begin(const ToolProperties& tool, QPointF point);
@@ -59,6 +61,8 @@ private:
     void take(const Element& element);
     void cleanUp();
     QString dataTo(QPointF point) const;
+    QPointF wayBack(const QRectF& area) const; // from beyond the edge, if it ends there
+    QPointF kept(QPointF point) const { return point + wayBack({ point, point }); }
 
     // By the same index.
     std::vector<DrawRecord> _records;
@@ -70,6 +74,7 @@ private:
     std::vector<std::shared_ptr<InkInHand>> _inHand;
     int _taken = 0; // its number; the picture of all does without it
     std::function<bool(QPointF)> _others;
+    bool _endsAtEdge = false;
 
     DrawRecord _drawn; // now, by hand
     QPointF _start;

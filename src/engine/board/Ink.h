@@ -18,6 +18,10 @@ public:
     static Ptr of(const DrawRecord& record, const BoardScale& scale); // none: it can't be drawn
 
     QRectF area() const { return _area; } // all that it touches
+    QRectF middle() const
+    {
+        return _line.isEmpty() ? _area : _line.controlPointRect();
+    } // however thick it is
     bool isAt(QPointF point) const; // as far as a finger can tell
     // Half transparent ink darkens what lies beneath, as that of a marker does; letters stay black.
     QPainter::CompositionMode mode() const;

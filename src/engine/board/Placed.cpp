@@ -1,5 +1,7 @@
 #include "engine/board/Placed.h"
 
+#include <algorithm>
+
 using namespace runtime;
 
 namespace engine {
@@ -10,6 +12,12 @@ QRectF pageAround(const View& view)
     while (page->parent() && !page->isClipped())
         page = page->parent();
     return view.stageTransform().inverted().mapRect(page->stageBox());
+}
+
+QPointF wayInside(const QRectF& area, const QRectF& bounds)
+{
+    return { std::max(bounds.left() - area.left(), std::min(0.0, bounds.right() - area.right())),
+        std::max(bounds.top() - area.top(), std::min(0.0, bounds.bottom() - area.bottom())) };
 }
 
 } // namespace engine

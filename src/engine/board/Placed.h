@@ -41,4 +41,7 @@ private:
 // The page that a view lies on, as far as it is shown, in the view's own units. Zooming it changes nothing.
 QRectF pageAround(const runtime::View& view);
 
+// How far an area has to move to lie within the bounds; one that is larger begins where they begin.
+QPointF wayInside(const QRectF& area, const QRectF& bounds);
+
 } // namespace engine

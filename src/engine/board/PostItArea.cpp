@@ -63,6 +63,14 @@ NoteRecord PostItArea::recordOf(const Note& note) const
     return record;
 }
 
+QRectF PostItArea::area() const
+{
+    QRectF area;
+    for (const auto& note : _notes)
+        area |= boxOf(*note.view);
+    return area;
+}
+
 bool PostItArea::isNoteAt(QPointF point) const
 {
     return std::ranges::any_of(

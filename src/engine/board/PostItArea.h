@@ -12,6 +12,7 @@ public:
     void clear();
     void add(const std::shared_ptr<AnnotationsBoardPostIt>& note, const NoteRecord& record);
     std::vector<NoteRecord> records() const;
+    QRectF area() const; // around all of them
     bool isNoteAt(QPointF point) const;
 
 private:

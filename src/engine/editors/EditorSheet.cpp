@@ -14,6 +14,7 @@ EditorSheet::EditorSheet()
 {
     addEditorSkins();
     _paper->setName("backGround");
+    _paper->setClipped(true);
     _paper->listen(pointer::Press, this, [this](Event& press) {
         if (press.target() == _paper.get())
             select(nullptr);
@@ -152,8 +153,15 @@ QRectF EditorSheet::usedArea() const
     for (const auto& node : nodes())
         used |= node->outline();
     for (const auto* board : boards())
-        used |= board->annotationsData().area();
+        used |= board->usedArea();
     return used;
+}
+
+bool EditorSheet::isEmpty() const
+{
+    const auto all = boards();
+    return nodes().empty()
+        && std::ranges::all_of(all, [](const auto* board) { return board->annotationsData().isSame({}); });
 }
 
 QRectF EditorSheet::paperArea() const
@@ -163,6 +171,7 @@ QRectF EditorSheet::paperArea() const
 
 void EditorSheet::addBoard(const std::shared_ptr<AnnotationsBoard>& board)
 {
+    board->setEndsAtEdge(true); // or every stroke over it would make the paper larger, and all on it smaller
     _content->add(board);
     invalidateLayout();
 }

@@ -30,7 +30,7 @@ public:
     ResourcesSidePanel& drawer() const { return *_drawer; }
     void answer(const runtime::Value& nodeId, const runtime::Value& resource); // what a node has asked for
     bool isReady() const; // all its pictures are there, or never will be
-    bool isEmpty() const { return usedArea().isNull(); }
+    bool isEmpty() const; // nothing was ever made on it
 
     SheetElement* selected() const { return _selected.get(); }
     void finishWriting(); // on its boards, before something else comes into view

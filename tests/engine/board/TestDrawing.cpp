@@ -181,6 +181,34 @@ TEST_F(BoardTest, QuickTapsEraseOneThingAfterTheOther)
     }
 }
 
+TEST_F(BoardTest, TheHandMayRunOverTheEdge)
+{
+    board->resizeTo(600, 300);
+    board->toolDraw({ .type = "line" });
+    drag({ { 100, 100 }, { 700, 350 } });
+    EXPECT_TRUE(wrote("<data>100 100|700 350</data>")) << "as on pages, of which a part is seen";
+
+    load({});
+    board->setEndsAtEdge(true);
+    board->toolDraw({ .type = "pencil" });
+    drag({ { 100, 100 }, { 100, 350 }, { 700, 350 } });
+    EXPECT_TRUE(wrote("<data>100 100|100 300|600 300|600 300</data>"));
+    board->toolShape({ .type = "square" });
+    drag({ { 595, 200 }, { 700, 250 } });
+    EXPECT_TRUE(wrote("<data>590 200|10 50</data>"));
+
+    load(element("round", "100 100|50 50", "<color_type>0</color_type><alpha_type>1</alpha_type>"));
+    board->toolsDisable();
+    drag({ { 110, 125 }, { 590, 125 } });
+    EXPECT_TRUE(wrote("<pos_x>450</pos_x>"));
+    stage->click({ 575, 125 });
+    stage->click({ 575, 125 });
+    stage->update();
+    drag({ { 600, 150 }, { 700, 200 } });
+    EXPECT_TRUE(wrote("<data>100 100|50 100</data>"));
+    EXPECT_EQ(board->resizerTool->handlesRect(), QRectF(100, 100, 50, 100));
+}
+
 TEST_F(BoardTest, AnUnknownToolDrawsNothing)
 {
     int presses = 0; // on the page beneath

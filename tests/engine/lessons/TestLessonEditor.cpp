@@ -272,6 +272,40 @@ TEST_F(Lesson, KeepsTextsAndDrawingsOnThePaper)
     EXPECT_TRUE(slide().stageBox().adjusted(-1, -1, 1, 1).contains(board.stageBox()));
 }
 
+// Or each stroke over the bars would make all that lies on the slide smaller, for good.
+TEST_F(Lesson, IsAsLargeAsBeforeWhateverIsDrawnOverItsEdge)
+{
+    newLesson();
+    const auto id = lesson().slide()->id;
+    addSlide();
+    const auto open = [&](const char* drawn) {
+        press("slide2");
+        store(id, (QString("<map_data><annotations>%1</annotations></map_data>").arg(drawn)).toUtf8());
+        press("slide1");
+        return slide().paperScale();
+    };
+    EXPECT_EQ(open("<draw_data><type>pencil</type><data>100 100|100 -400</data></draw_data>"), 1);
+    EXPECT_EQ(open("<text_data><x>900</x><y>100</y><width>500</width><height>30</height><text><![CDATA[<p>Oui"
+                   "</p>]]></text></text_data>"),
+        1)
+        << "nothing is written in the rest of it";
+    drag(at(905, 105), at(1500, 105));
+    EXPECT_EQ(slide().paperScale(), 1);
+    EXPECT_LT(open("<draw_data><type>pencil</type><data>100 100|2000 100</data></draw_data>"), 1)
+        << "it was drawn on a larger screen";
+
+    EXPECT_EQ(open(""), 1);
+    press("toolsBtn");
+    press("lineBtn");
+    for (const auto end : { at(500, -200), at(500, 2000), at(-200, 300), at(2000, 300) })
+        drag(at(500, 300), end);
+    EXPECT_EQ(slide().getData().annotationsXml->elements(u"draw_data").size(), 4u);
+    EXPECT_EQ(slide().paperScale(), 1);
+    press("previewBtn");
+    drawLine(at(300, 300), at(300, 2000));
+    EXPECT_EQ(slide().paperScale(), 1);
+}
+
 // With the marker still in hand, a tap on a film would leave a dot on it.
 TEST_F(Lesson, PutsItsToolsAwayWithTheirBar)
 {
