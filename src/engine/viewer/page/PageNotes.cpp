@@ -55,7 +55,7 @@ void PageNotes::close()
 void PageNotes::changed(const ZoomEditButton& written)
 {
     for (const auto& box : _boxes) {
-        if (box.get() != &written && box->data()["resource_id"] == written.data()["resource_id"])
+        if (box.get() != &written && box->data()["resource_id"].isSameId(written.data()["resource_id"]))
             box->setNote(written.note());
     }
     _saving.changed();
