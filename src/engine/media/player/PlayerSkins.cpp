@@ -4,6 +4,7 @@
 #include "engine/media/player/TovAudioPlayer.h"
 #include "engine/media/player/TovrinMediaPlayer.h"
 #include "runtime/components/Plate.h"
+#include "runtime/components/Scroller.h"
 #include "runtime/components/Skin.h"
 #include "runtime/components/Spinner.h"
 #include "runtime/components/StyleSheet.h"
@@ -144,9 +145,12 @@ void MediaPlayerSkin::addSpeakers()
         },
         _bar.get());
     const bool isTicked = _form.speakers == SpeakersList::Pressed::Heard;
-    offer("speakersList",
-        _speakers->content().make<SpeakersList>(
-            isTicked ? "CheckBox" : "SpeakerListToggleButtonSkin", _form.speakers));
+    auto list = std::make_shared<SpeakersList>(
+        isTicked ? "CheckBox" : "SpeakerListToggleButtonSkin", _form.speakers);
+    auto scroller = _speakers->content().make<Scroller>();
+    scroller->setContent(list);
+    scroller->wish({ .maxHeight = 6.5 * theme::Touch });
+    offer("speakersList", list);
     if (!isTicked)
         _speakers->setSkinName("SpeakersGroupSkin");
 }

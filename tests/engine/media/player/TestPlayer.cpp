@@ -1,6 +1,7 @@
 #include "engine/media/player/TovAudioPlayer.h"
 #include "engine/media/player/TovrinMediaPlayer.h"
 #include "engine/media/player/TovrinMediaPlayerEvent.h"
+#include "runtime/popups/Popup.h"
 #include "runtime/views/Stage.h"
 #include "support/MediaFiles.h"
 
@@ -167,6 +168,21 @@ TEST_F(Player, MutesSpeakersInAListAboveItsButton)
     EXPECT_TRUE(player->speakersButton->isSelected());
     stage->click({ 5, 5 });
     EXPECT_FALSE(player->speakersButton->isSelected());
+}
+
+TEST_F(Player, HasRoomForAnyNumberOfSpeakers)
+{
+    auto player = make<TovrinMediaPlayer>();
+    player->setShowTapescriptButton(true);
+    player->wish({ .bottom = 0, .verticalCenter = Unset });
+    stage->update();
+    player->setSpeakers(std::vector(30, Speaker{ "Tacite" }));
+    stage->update();
+    stage->click(*player->speakersButton);
+    stage->update();
+    const auto list = player->speakersList->ancestor<Popup>()->stageBox();
+    EXPECT_TRUE(stage->box().contains(list));
+    EXPECT_FALSE(list.intersects(player->speakersButton->stageBox()));
 }
 
 TEST_F(Player, HasNoMoreControlsThanItsBarHasRoomFor)
