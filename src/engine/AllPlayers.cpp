@@ -22,17 +22,20 @@ const ResourcePlayers& allPlayers()
     constexpr auto Plain = ResourcePlayer::Plain;
     constexpr auto ClosesCalculator = ResourcePlayer::ClosesCalculator;
     constexpr auto IsMadeAnew = ResourcePlayer::IsMadeAnew;
+    constexpr auto IsHeard = ResourcePlayer::IsHeard;
 
     static const ResourcePlayers players{
         { { "exercise" }, { 5 }, Open::OPEN_EXERCISE_PLAYER_REQUEST, Plain, makePlayer<ExerciseFactory> },
-        { { "video" }, { 2 }, Open::OPEN_VIDEO_PLAYER_REQUEST, ClosesCalculator, makePlayer<VideoFactory> },
-        { { "audio" }, { 1 }, Open::OPEN_AUDIO_PLAYER_REQUEST, Plain, makePlayer<AudioFactory> },
+        { { "video" }, { 2 }, Open::OPEN_VIDEO_PLAYER_REQUEST, ClosesCalculator | IsHeard,
+            makePlayer<VideoFactory> },
+        { { "audio" }, { 1 }, Open::OPEN_AUDIO_PLAYER_REQUEST, IsHeard, makePlayer<AudioFactory> },
         { { "img" }, { 3 }, Open::OPEN_SWF_PLAYER_REQUEST, ClosesCalculator, makePlayer<SwfFactory> },
         { { "gallery" }, { 24 }, Open::OPEN_GALLERY_PLAYER_REQUEST, ClosesCalculator,
             makePlayer<GalleryFactory> },
-        { { "karaoke" }, { 25 }, Open::OPEN_KARAOKE_REQUEST, ClosesCalculator, makePlayer<KaraokeFactory> },
+        { { "karaoke" }, { 25 }, Open::OPEN_KARAOKE_REQUEST, ClosesCalculator | IsHeard,
+            makePlayer<KaraokeFactory> },
         { { "crop" }, { 26 }, Open::OPEN_CROP_REQUEST, ClosesCalculator, makePlayer<CropFactory> },
-        { { "ina" }, { 40 }, Open::OPEN_INA_REQUEST, Plain, makePlayer<InaFactory> },
+        { { "ina" }, { 40 }, Open::OPEN_INA_REQUEST, IsHeard, makePlayer<InaFactory> },
         { { "external" }, { 8 }, Open::OPEN_EXTERNAL_PLAYER_REQUEST, Plain, makePlayer<ExternalFactory> },
         { { "link_web", "browser" }, { 7, 23 }, Open::OPEN_BROWSER_REQUEST, ClosesCalculator,
             makePlayer<BrowserFactory> },

@@ -15,7 +15,12 @@ class ResourcesMediator;
 //     { { "video" }, { 2 }, Open::OPEN_VIDEO_PLAYER_REQUEST, ClosesCalculator, makePlayer<VideoFactory> },
 struct ResourcePlayer {
     using Open = void (ResourcesMediator::*)(const runtime::Value& play);
-    enum Habit { Plain = 0, ClosesCalculator = 1, IsMadeAnew = 2 }; // anew for every opening
+    enum Habit {
+        Plain = 0,
+        ClosesCalculator = 1,
+        IsMadeAnew = 2, // for every opening
+        IsHeard = 4, // one at a time
+    };
 
     QStringList codes; // resource_type_code
     std::vector<int> ids; // resource_type_id, for what comes without a code

@@ -128,9 +128,21 @@ void ResourcesMediator::openPlayer(const ResourcePlayer& player, const Value& pl
         drop(player);
     dispatchBubbling(notice::ShowLoadingProgress);
     FrameClock::instance().start(*this, ForTheLoadingViewToShow, [this, &player, play] {
-        if (_controller)
-            make(player).open(play);
+        if (!_controller)
+            return;
+        if (player.habits & ResourcePlayer::IsHeard)
+            silenceAllBut(player);
+        make(player).open(play);
     });
+}
+
+// Their windows lie beneath the next one, where nobody could stop them.
+void ResourcesMediator::silenceAllBut(const ResourcePlayer& player)
+{
+    for (const auto& [other, factory] : _made) {
+        if (other != &player && other->habits & ResourcePlayer::IsHeard)
+            factory->mediator()->close();
+    }
 }
 
 void ResourcesMediator::sayNotYet(const Value& play)

@@ -54,6 +54,7 @@ private:
 
     void open(const ResourcePlayer& player, const runtime::Value& play);
     void openPlayer(const ResourcePlayer& player, const runtime::Value& play);
+    void silenceAllBut(const ResourcePlayer& player);
     void sayNotYet(const runtime::Value& play);
     const ResourcePlayer& playerOpenedBy(const runtime::EventType& request) const;
     PlayerMediator* made(const ResourcePlayer& player) const; // none: not yet

@@ -2,6 +2,7 @@
 
 #include "engine/AllPlayers.h"
 #include "engine/players/frame/WindowFactory.h"
+#include "engine/players/video/AudioView.h"
 #include "engine/requests/VideoDataRequest.h"
 #include "reader/Asker.h"
 
@@ -124,6 +125,20 @@ TEST_F(Players, GiveAnOpenWindowToTheNextResource)
     EXPECT_EQ(&note(), &window);
     EXPECT_TRUE(window.title.startsWith("Activité 2 :")) << qPrintable(window.title);
     EXPECT_EQ(saved("the last words"), 1); // those on the first one
+}
+
+TEST_F(Players, AreHeardOneAtATime)
+{
+    const auto open = [&](const char* type) {
+        heard.clear();
+        play("Activité 1 :", Value::object({ { "resource_type_code", type } }));
+        waitFor(Tell::RESOURCE_READY);
+    };
+    open("audio");
+    open("img");
+    EXPECT_NO_THROW(the<AudioView>(*_root)) << "over a picture the sound goes on";
+    open("video");
+    EXPECT_ANY_THROW(the<AudioView>(*_root));
 }
 
 TEST_F(Players, AreNotCoveredWhileAPageBeneathThemLoads)

@@ -12,6 +12,14 @@ AudioView::AudioView()
     addMediaWindowSkins();
 }
 
+// The sound before ends at once, so that the same one begins again.
+void AudioView::setData(const Value& data)
+{
+    if (data.isNothing() && mediaPlayer)
+        mediaPlayer->setSource({});
+    WindowView::setData(data);
+}
+
 void AudioView::showData()
 {
     const auto title = TagConverter::getTextFlowFromString(data()["title"].toText()); // the player's is plain

@@ -13,6 +13,7 @@ public:
 
     AudioView();
     QStringList styleClasses() const override { return { "AudioView" }; }
+    void setData(const runtime::Value& data) override;
     void dispose() override;
 
 protected:

@@ -51,6 +51,18 @@ TEST_F(Sounds, PlayBesideTheFingerThatMovesIt)
     EXPECT_TRUE(QTest::qWaitFor([&] { return window.stageBox().right() == 500; }));
 }
 
+TEST_F(Sounds, AreHeardAgainWhenTheyAreOpenedAgain)
+{
+    open("son-vagues");
+    auto& window = this->window<AudioView>();
+    const auto& media = window.mediaPlayer->media();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return media.time() > 0.5; }, 30'000));
+    click(*window.mediaPlayer->playPauseButton);
+    EXPECT_FALSE(media.isPlaying());
+    open("son-vagues");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return media.isPlaying() && media.time() < 0.5; }, 30'000));
+}
+
 TEST_F(Sounds, SayThatTheyAreMissing)
 {
     open(Value::object({ { "resource_id", -1 } }));
