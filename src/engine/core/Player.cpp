@@ -1,6 +1,10 @@
 #include "engine/core/Player.h"
 
 #include "engine/dialogs/CustomAlert.h"
+#include "runtime/system/FileAddress.h"
+
+#include <QFile>
+#include <QUrl>
 
 using namespace runtime;
 
@@ -26,8 +30,16 @@ void PlayerMediator::take(const Value& data)
     showData(data);
     _isReady = true;
     dispatch(BookApplicationEvent(Tell::RESOURCE_READY, nullptr, true));
-    if (data.isNothing() || (data.has("source") && !data["source"].isTruthy()))
+    if (data.isNothing() || (data.has("source") && !isThere(data["source"])))
         sayMissing();
+}
+
+// Pages may be asked for with more behind the name of their file.
+bool PlayerMediator::isThere(const Value& address)
+{
+    const auto text = address.toText();
+    const auto file = localFile(text);
+    return file.isEmpty() ? !text.isEmpty() : QFile::exists(file) || QFile::exists(QUrl(text).toLocalFile());
 }
 
 // Instead of an empty window.

@@ -85,6 +85,7 @@ protected:
     virtual void loadWork() { }
     virtual runtime::Value closingInfo() const; // for the virtual classes
     void passOn(runtime::Event& event); // of the view, as the mediator's own
+    static bool isThere(const runtime::Value& address); // of the net, or of a file that there is
     void sayMissing(); // and close
 
 private:

@@ -40,8 +40,10 @@ void GalleryPlayer::partAdded(const PartSlot& part)
         resizeButton->listen(pointer::Click, this, &GalleryPlayer::resize);
     else if (part == captionButton)
         captionButton->listen(pointer::Click, this, &GalleryPlayer::showCaption);
-    else if (part == loader)
+    else if (part == loader) {
         loader->listen(picture::Complete, this, &GalleryPlayer::resize);
+        loader->listen(picture::Error, this, [this] { missingLabel->setVisible(true); });
+    }
 }
 
 void GalleryPlayer::turn(int step)
@@ -66,6 +68,7 @@ void GalleryPlayer::commitProperties()
     nextButton->setEnabled(_index < count - 1);
     navigatorLabel->setText(QString("%1 / %2").arg(_index + 1).arg(count));
     if (std::exchange(_hasTurned, false)) {
+        missingLabel->setVisible(false);
         loader->show(_index);
         resize();
     }
@@ -76,8 +79,9 @@ void GalleryPlayer::showCaption()
 {
     const auto caption = _pictures.empty() ? QString() : _pictures[std::size_t(_index)].caption;
     captionLabel->setText(caption);
-    captionButton->setVisible(!caption.isEmpty());
-    captionGroup->setVisible(!caption.isEmpty() && captionButton->isSelected());
+    const bool hasCaption = !caption.trimmed().isEmpty();
+    captionButton->setVisible(hasCaption);
+    captionGroup->setVisible(hasCaption && captionButton->isSelected());
 }
 
 void GalleryPlayer::resize()
@@ -107,6 +111,7 @@ void GalleryPlayer::dispose()
     loader->setSources({});
     _pictures.clear();
     _hasTurned = false;
+    missingLabel->setVisible(false);
     invalidateProperties(); // neither its buttons nor its caption stay
 }
 

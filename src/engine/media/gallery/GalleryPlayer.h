@@ -23,6 +23,7 @@ public:
     runtime::SkinPart<runtime::View> captionGroup{ *this, "captionGroup", runtime::Need::Required };
     runtime::SkinPart<runtime::Label> captionLabel{ *this, "captionLabel", runtime::Need::Required };
     runtime::SkinPart<runtime::ToggleButton> resizeButton{ *this, "resizeButton", runtime::Need::Required };
+    runtime::SkinPart<runtime::View> missingLabel{ *this, "missingLabel", runtime::Need::Required };
 
     GalleryPlayer();
     QStringList styleClasses() const override { return { "GalleryPlayer" }; }

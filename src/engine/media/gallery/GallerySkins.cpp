@@ -25,6 +25,11 @@ class GalleryPlayerSkin : public Skin {
         offer("loader", loader);
         offer("scroller", scroller);
 
+        auto missing = part<Label>(
+            "missingLabel", "Cette image ne peut pas être affichée.", theme::BodyText, theme::SecondaryText);
+        missing->centerInParent();
+        missing->setVisible(false);
+
         auto caption = part<Plate>("captionGroup");
         caption->setFill(theme::rgb(0x333333, 220));
         caption->setLayout(column({ .padding = { 16, 12, 16, 12 } }));

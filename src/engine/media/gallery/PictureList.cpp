@@ -1,5 +1,7 @@
 #include "engine/media/gallery/PictureList.h"
 
+#include <algorithm>
+
 using namespace runtime;
 
 namespace engine {
@@ -14,8 +16,13 @@ PictureList::PictureList()
             if (place == _shown)
                 dispatch(picture::Complete);
         });
-        for (const auto& end : { picture::Drawn, picture::Error })
-            place->listen(end, this, &PictureList::prepare);
+        place->listen(picture::Drawn, this, &PictureList::prepare);
+        place->listen(picture::Error, this, [this, &place] {
+            std::ranges::replace(_sources, Value(place->source()), Value()); // nobody tries it again
+            if (place == _shown)
+                dispatch(picture::Error);
+            prepare();
+        });
     }
     _shown = _pictures[0];
 }
@@ -33,10 +40,13 @@ void PictureList::show(int index)
     _shown->setVisible(false);
     _shown = _pictures[std::size_t(index) % _pictures.size()];
     _shown->setVisible(true);
-    if (_shown->source() != _sources[std::size_t(index)])
-        _shown->setSource(_sources[std::size_t(index)]);
+    const auto& source = _sources[std::size_t(index)];
+    if (_shown->source() != source)
+        _shown->setSource(source);
     else
         prepare();
+    if (!source.isTruthy())
+        dispatch(picture::Error);
 }
 
 // Once the one in view is there, or can't be.

@@ -7,7 +7,7 @@
 namespace engine {
 
 // Shows one picture of a list. Its neighbours wait unseen in the same place, read and drawn, so that the next
-// one is there at once; no other is kept. Says picture::Complete for the one in view.
+// one is there at once; no other is kept. Says picture::Complete for the one in view, or picture::Error.
 class PictureList : public runtime::View {
 public:
     PictureList();

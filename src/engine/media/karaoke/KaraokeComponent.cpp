@@ -54,6 +54,8 @@ void KaraokeComponent::start()
     _subtitles->setCaptionsUrl(_data["captions_file"].toText());
     textsChanged();
     const auto medium = _data["media_file"].toText();
+    if (medium.isEmpty() && !_data.isNothing())
+        setTapeScriptDisplayVisible(true); // whose button goes with the player
     player->setVisible(!medium.isEmpty());
     player->setSource(medium);
 }

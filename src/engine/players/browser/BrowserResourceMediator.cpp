@@ -27,7 +27,7 @@ void BrowserResourceMediator::open(const Value& play)
 
 void BrowserResourceMediator::take(const Value& page)
 {
-    if (!page["source"].isTruthy()) {
+    if (!isThere(page["source"])) {
         reportClosed();
         return sayMissing();
     }

@@ -24,7 +24,7 @@ void InaMediator::open(const Value& play)
 void InaMediator::take(const Value& clip)
 {
     if (clip.isNothing())
-        return;
+        return sayMissing();
     _isSound = clip["media_type"] == "audio";
     show();
     PlayerMediator::take(withLogo(clip));

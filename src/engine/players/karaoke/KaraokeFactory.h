@@ -8,6 +8,7 @@ namespace engine {
 
 class KaraokeMediator
     : public WindowMediator<KaraokeView, KaraokeDataRequest, BookApplicationEvent::KARAOKE_DATA_RESULT> {
+    void take(const runtime::Value& data) override;
     void showData(const runtime::Value& data) override;
 };
 

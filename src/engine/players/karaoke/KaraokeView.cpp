@@ -50,7 +50,6 @@ void KaraokeView::showData()
 
     auto texts = data().deepCopy();
     texts.set("media_file", nullptr);
-    karaokeComp->setTapeScriptDisplayVisible(true);
     karaokeComp->setData(texts);
     callLater([this, film] { playInWebView(film); }); // once its area has a size
 }

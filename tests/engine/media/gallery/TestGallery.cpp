@@ -97,6 +97,23 @@ TEST_F(Gallery, ShowsCaptionsWhileTheirToggleIsOn)
     EXPECT_EQ(player->captionLabel->text(), "legend 3");
 }
 
+TEST_F(Gallery, SaysWhichPictureIsMissing)
+{
+    give(1);
+    const auto there = fileAddress(folder.filePath("0.png"));
+    player->setData({ { "file:///missing.png", " " }, { there, "" }, { "file:///missing.png", "" },
+        { "", "" }, { there, "" } });
+    for (const bool isMissing : { true, false, true, true, false }) {
+        EXPECT_TRUE(QTest::qWaitFor([&] {
+            stage->update();
+            return isMissing ? player->missingLabel->isVisible() : isDrawn();
+        }));
+        EXPECT_EQ(player->missingLabel->isVisible(), isMissing);
+        EXPECT_FALSE(player->captionGroup->isVisible());
+        turn();
+    }
+}
+
 TEST_F(Gallery, FitsPicturesOrShowsTheirMiddleInTheirOwnSize)
 {
     struct Case {

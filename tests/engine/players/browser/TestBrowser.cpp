@@ -1,3 +1,4 @@
+#include "books/Database.h"
 #include "engine/players/browser/BrowserResourceMediator.h"
 #include "engine/players/browser/BrowserView.h"
 #include "runtime/system/OtherApplications.h"
@@ -81,6 +82,22 @@ TEST_F(BrowserWindow, SaysThatThereIsNoPage)
 {
     open(Value::object({ { "resource_id", 999999 } }));
     EXPECT_EQ(heard, QStringList("RESOURCE_CLOSED"));
+    EXPECT_TRUE(stage->overlay().find("confirmButton"));
+}
+
+TEST_F(BrowserWindow, SaysThatTheStartPageOfAnArchiveIsMissing)
+{
+    const std::pair<const char*, const char*> cases[]
+        = { { "Index.html", "RESOURCE_CLOSED" }, { "index.html#eau", "RESOURCE_READY" } };
+    for (const auto& [name, answer] : cases) {
+        books::Database database;
+        ASSERT_TRUE(database.open(path("db")));
+        ASSERT_TRUE(database.execute(QString("UPDATE resources SET content = '{\"launch_file\": \"%1\"}' "
+                                             "WHERE resource_code = 'simulateur'")
+                                         .arg(name)));
+        open("simulateur");
+        EXPECT_EQ(heard, QStringList(answer)) << name;
+    }
     EXPECT_TRUE(stage->overlay().find("confirmButton"));
 }
 

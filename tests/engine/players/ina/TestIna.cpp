@@ -38,6 +38,12 @@ TEST_F(Clips, OpenBesideTheFingerAndStayOnTheScreen)
     }
 }
 
+TEST_F(Clips, SayThatTheirArchiveIsMissing)
+{
+    factory.mediator()->open(Value::object({ { "resource_id", 999999 } }));
+    EXPECT_TRUE(QTest::qWaitFor([&] { return stage->overlay().find("confirmButton"); }));
+}
+
 TEST(InaPanel, ShowsOnlyWhatIsKnown)
 {
     const std::pair<Value, QString> cases[] = {

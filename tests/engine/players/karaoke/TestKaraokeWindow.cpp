@@ -1,5 +1,6 @@
 #include "engine/players/WindowTest.h"
 #include "engine/players/karaoke/KaraokeFactory.h"
+#include "engine/requests/AddResourceRequest.h"
 #include "runtime/system/PlatformInfo.h"
 
 namespace engine {
@@ -19,6 +20,27 @@ TEST_F(KaraokeWindow, HasTheTitleOfItsMarkAndPlaysOnlyWhileItIsOpen)
     EXPECT_TRUE(QTest::qWaitFor([&] { return !view.karaokeComp->captionsDisplay->text().text().isEmpty(); }));
     click(*view.closeButton);
     EXPECT_FALSE(player->media().isPlaying());
+}
+
+TEST_F(KaraokeWindow, ShowsTheTextOfASoundThatIsMissing)
+{
+    const auto open = [this](const char* captions) {
+        const auto asset = [](const char* use, const char* name) {
+            return Value::object(
+                { { "use", use }, { "filename", QString("zarn:/ressources/pline/") + name } });
+        };
+        const auto id = run<AddResourceRequest>(Value::object({ { "resource_type", "karaoke" },
+            { "assets", Value::list({ asset("media", "Pline.mp3"), asset("captions", captions) }) } }));
+        WindowTest::open(Value::object({ { "resource_id", id } }));
+        const auto text = window<KaraokeView>().karaokeComp->tapescriptDisplay->self<runtime::RichLabel>();
+        const bool isSeen = text->stageBox().width() > 0 && text->text().text().contains("Misène");
+        click(*stage->overlay().find("confirmButton"));
+        return isSeen;
+    };
+    EXPECT_TRUE(open("pline.xml"));
+    EXPECT_TRUE(factory.mediator()->view());
+    EXPECT_FALSE(open("Pline.xml"));
+    EXPECT_FALSE(factory.mediator()->view()) << "there was nothing to show";
 }
 
 TEST_F(KaraokeWindow, LeavesFilmsToTheWebViewOfIos)
