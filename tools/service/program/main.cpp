@@ -90,9 +90,9 @@ int run(const QCommandLineParser& options)
     if (!service.start(options.value("port").toUShort()))
         throw Refusal{ "Port " + options.value("port") + " is taken" };
 
+    std::cout << service.address().toStdString() << std::endl;
     if (const auto command = options.positionalArguments(); !command.isEmpty())
         return runWith(service, command);
-    std::cout << service.address().toStdString() << std::endl;
     return QCoreApplication::exec();
 }
 
