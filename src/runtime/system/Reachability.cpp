@@ -40,6 +40,7 @@ void Reachability::probe()
 {
     drop();
     _probe = http::get(_url);
+    _probeTime = FrameClock::instance().now();
     QObject::connect(_probe, &QNetworkReply::finished, &_listener, [this] { onAnswer(); });
 }
 
@@ -64,7 +65,8 @@ void Reachability::askAgain(const Owner& asker, std::function<void(bool)> answer
             answer(isOnline);
     };
     _patience.start(LongestWait);
-    if (!_probe)
+    const bool isSilent = FrameClock::instance().now() - _probeTime >= LongestWait;
+    if (!_probe || isSilent)
         probeAnew();
 }
 

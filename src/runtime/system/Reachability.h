@@ -37,6 +37,7 @@ private:
 
     QUrl _url;
     QNetworkReply* _probe = nullptr;
+    FrameClock::Milliseconds _probeTime{ 0 }; // when it began
     QObject _listener; // hears the probe
     NetworkChanges _changes;
     std::optional<bool> _answer;

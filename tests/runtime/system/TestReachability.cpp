@@ -25,37 +25,60 @@ protected:
         }
     };
 
-    // The next answer, from whatever the server does from here on.
-    std::optional<bool> next(const service::Fault& fault)
+    ReachabilityTest()
     {
-        service.faults().clear();
+        EXPECT_TRUE(QTest::qWaitFor([this] { return reachability.hasAnswered(); }));
+        FrameClock::instance().hold();
+    }
+    ~ReachabilityTest() override { FrameClock::instance().release(); }
+
+    void ask(const service::Fault& fault) // of the next answer
+    {
+        answer.reset();
         service.faults().set("/", fault);
-        std::optional<bool> answer;
-        reachability.askAgain(asker, [&](bool isOnline) { answer = isOnline; });
-        QTest::qWaitFor([&] { return answer.has_value(); });
+        reachability.askAgain(asker, [this](bool isOnline) { answer = isOnline; });
+    }
+    std::optional<bool> wait()
+    {
+        QTest::qWaitFor([this] { return answer.has_value(); });
         return answer;
     }
+    static service::Fault says(int status) { return { .instead = service::Response::ofStatus(status) }; }
 
     Service service;
     Reachability reachability{ service.address() };
     Owner asker;
+    std::optional<bool> answer;
 };
 
 TEST_F(ReachabilityTest, AnyAnswerOfTheServerItselfShowsThatItIsThere)
 {
     for (const auto& [status, isThere] :
-        { std::pair(200, true), std::pair(503, false), std::pair(404, true), std::pair(403, true) })
-        EXPECT_EQ(next({ .instead = service::Response::ofStatus(status) }), isThere) << status;
+        { std::pair(200, true), std::pair(503, false), std::pair(404, true), std::pair(403, true) }) {
+        ask(says(status));
+        EXPECT_EQ(wait(), isThere) << status;
+    }
 }
 
 TEST_F(ReachabilityTest, WhoAsksWaitsForThreeSecondsAtMost)
 {
-    EXPECT_EQ(next({ .instead = service::Response::ofStatus(503) }), false);
-    QElapsedTimer time;
-    time.start();
-    EXPECT_EQ(next({ .delay = 3500ms, .times = 1 }), false);
-    EXPECT_NEAR(double(time.elapsed()), 3000, 300);
-    EXPECT_TRUE(QTest::qWaitFor([&] { return reachability.isOnline(); })) << "a late answer counts as well";
+    ask(says(503));
+    EXPECT_EQ(wait(), false);
+    ask({ .delay = 300ms });
+    FrameClock::instance().step(2900ms);
+    EXPECT_FALSE(answer);
+    FrameClock::instance().step(100ms);
+    EXPECT_EQ(answer, false);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return reachability.isOnline(); })) << "a late answer counts, too";
+
+    ask(says(503));
+    EXPECT_EQ(wait(), false);
+    ask({ .delay = 1min, .times = 1 });
+    QTest::qWait(100);
+    FrameClock::instance().step(3000ms);
+    EXPECT_EQ(answer, false);
+    ask(says(200));
+    EXPECT_EQ(wait(), true) << "nobody waits for what was silent before";
 }
 
 TEST(Reachability, AnotherNetworkGetsConnectionsOfItsOwn)
