@@ -7,9 +7,19 @@ using runtime::Value;
 
 namespace engine {
 
+Value DrawingStore::placeOf(const Value& resource) const
+{
+    return Value::object({ { "target", resource }, { "order", _selected } });
+}
+
+bool DrawingStore::hasLoaded(const Value& resource) const
+{
+    return _place.isDeepEqual(placeOf(resource));
+}
+
 void DrawingStore::load(const Value& resource)
 {
-    _place = Value::object({ { "target", resource }, { "order", _selected } });
+    _place = placeOf(resource);
     _controller.replaceRequest<DrawingToolsDataRequest>(_place.deepCopy());
 }
 

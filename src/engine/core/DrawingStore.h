@@ -18,9 +18,12 @@ public:
 
     void load(const runtime::Value& resource); // comes as DrawingToolsDataRequest
     const runtime::Value& place() const { return _place; } // of the one that was loaded last
+    bool hasLoaded(const runtime::Value& resource) const; // and no other since
     void save(const runtime::Value& place, const runtime::Value& document, Autosave::Answer answer = {});
 
 private:
+    runtime::Value placeOf(const runtime::Value& resource) const;
+
     RequestController& _controller;
     runtime::Value _selected;
     runtime::Value _place; // { target, order }; none before the first one

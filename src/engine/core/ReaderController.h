@@ -39,6 +39,7 @@ public:
     void setSelectedAnnotationId(const runtime::Value& id) { _drawings.select(id); }
     void loadDrawingToolsData() { _drawings.load(_drawingTarget); }
     const runtime::Value& drawingPlace() const { return _drawings.place(); } // as loaded last
+    bool isDrawingInView() const { return _drawings.hasLoaded(_drawingTarget); } // that of the page is there
     void saveDrawingToolsData(
         const runtime::Value& place, const runtime::Value& document, Autosave::Answer answer = {})
     {

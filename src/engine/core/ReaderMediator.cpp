@@ -213,13 +213,15 @@ void ReaderMediator::passOn(Event& event)
     dispatch(*event.clone());
 }
 
-// Until now the drawing of the page before was in view.
 void ReaderMediator::onPageLoaded()
 {
-    _viewer->finishWriting();
-    _drawing.close();
     _controller->onPageLoaded();
-    _controller->loadDrawingToolsData();
+    // Until now the drawing of the page before was in view. Who has only turned the tablet writes on.
+    if (!_controller->isDrawingInView()) {
+        _viewer->finishWriting();
+        _drawing.close();
+        _controller->loadDrawingToolsData();
+    }
 
     const auto history = _viewer->getHistory();
     const auto last = history.at(history.size() - 1)["id"];

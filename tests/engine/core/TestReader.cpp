@@ -158,6 +158,37 @@ TEST_F(Reading, KeepsTheTextThatIsWrittenWhileThePageTurns)
     EXPECT_EQ(drawing(), "text_data");
 }
 
+TEST_F(Reading, GoesOnWritingWhenTheTabletIsTurned)
+{
+    turnTo(Next, 2);
+    auto& board = freeBoard();
+    const auto turnTablet = [&](QSizeF window) {
+        stage->setStageSize(window);
+        stage->update();
+        ASSERT_TRUE(QTest::qWaitFor([&] { return page().isReady(); }));
+        stage->update();
+    };
+    board.toolText({});
+    stage->click(board.toStage({ 0.1 * board.width(), 0.5 * board.height() }));
+    stage->update();
+    stage->type("un");
+    turnTablet({ 768, 1024 });
+    stage->type(" mot");
+    turnTablet({ 1024, 768 });
+    stage->type("!");
+    board.closeTextEditor();
+    EXPECT_EQ(board.annotationsData().textDataArray.at(0).text, "<p>un mot!</p>");
+
+    for (const double side : { 0.1, 0.7 }) {
+        board.toolPostIt({});
+        stage->click(board.toStage({ side * board.width(), 0.3 * board.height() }));
+        ASSERT_TRUE(QTest::qWaitFor([this] { return stage->focus(); }));
+        turnTablet({ 768, 1024 });
+        EXPECT_EQ(stage->focus() != nullptr, side < 0.5) << "nobody would see what is written";
+        turnTablet({ 1024, 768 });
+    }
+}
+
 TEST_F(Reading, KeepsADrawingThatNobodyCanRead)
 {
     const char* damaged = "<root><annotations><draw_data></root>";

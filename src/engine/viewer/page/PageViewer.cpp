@@ -142,9 +142,18 @@ void PageViewer::layOut(QSizeF size)
     PageZoom::layOut(size);
     layOutBoard();
     if (std::exchange(_isNew, false)) {
+        endHiddenNote();
         dispatchBubbling(BookNavigationEvent::PAGE_LOADED);
         dispatchBubbling(notice::HideLoadingProgress);
     }
+}
+
+// On the half of a spread that an upright tablet doesn't show.
+void PageViewer::endHiddenNote()
+{
+    const auto* written = stage() ? stage()->focus() : nullptr;
+    if (written && _annotationsBoard->contains(written) && !pageAround(*written).intersects(written->box()))
+        stage()->setFocus(nullptr);
 }
 
 void PageViewer::commitProperties()

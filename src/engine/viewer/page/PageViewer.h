@@ -55,6 +55,7 @@ private:
     void onRead(runtime::Event& event);
     void onDrawn(runtime::Event& event);
     void turn();
+    void endHiddenNote();
     void layOutBoard();
     double targetPercentW() const;
 
