@@ -44,7 +44,7 @@ void EditorSheet::open(const XmlNode::Ptr& document)
 {
     select(nullptr);
     _nodes->removeChildren();
-    _paper->resizeTo(0, 0); // that of the document before
+    _isLaidOut = false;
     read(document);
     invalidateLayout();
     nodeReady();
@@ -212,6 +212,7 @@ void EditorSheet::layOutPaper(QSizeF size)
     _paper->setScale(scale);
     place(*_paper, { {}, size / scale });
     _content->moveTo(-used.left(), -used.top());
+    _isLaidOut = true;
     const auto foot = paperArea().bottomRight();
     for (auto* board : boards())
         board->resizeTo(foot.x(), foot.y());

@@ -50,6 +50,7 @@ public:
     // above them.
     runtime::View& content() const { return *_content; }
     QRectF paperArea() const; // in the same units
+    bool isLaidOut() const { return _isLaidOut; } // else the paper is still that of the document before
     // To draw on, over all that lies on the paper, which has room for what the board holds.
     void addBoard(const std::shared_ptr<AnnotationsBoard>& board);
 
@@ -96,6 +97,7 @@ private:
     SelectionTools _tools{ _content, _toolLayer, _panelLayer };
 
     bool _isEditable = true;
+    bool _isLaidOut = false;
     std::shared_ptr<SheetElement> _selected;
 };
 

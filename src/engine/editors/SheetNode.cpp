@@ -138,8 +138,8 @@ QPointF SheetNode::keptOnPaper(QPointF corner) const
 
 void SheetNode::moveOntoPaper()
 {
-    if (sheet()->paperArea().isEmpty())
-        return; // its first layout makes room for all that lies on it
+    if (!sheet()->isLaidOut())
+        return; // the paper will have room for all that lies on it
     const auto place = keptOnPaper(area().topLeft());
     if (place == area().topLeft())
         return;
