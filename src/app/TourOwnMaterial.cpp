@@ -1,5 +1,4 @@
 #include "app/TourSteps.h"
-#include "runtime/components/TextInput.h"
 #include "runtime/recording/Microphone.h"
 #include "runtime/system/FileDialog.h"
 
@@ -53,8 +52,6 @@ private:
 
 void saveAs(Tour& tour, const QString& title) // in place of the proposed one
 {
-    tour.press("saveResourceTextInput");
-    dynamic_cast<TextInput&>(tour.see("saveResourceTextInput")).selectAll();
     tour.type(title);
     tour.press("saveBtn");
 }
