@@ -1,5 +1,6 @@
 #include "engine/classes/VirtualClassesView.h"
 
+#include "books/ResourceType.h"
 #include "engine/dialogs/CustomAlert.h"
 #include "engine/events/BookApplicationEvent.h"
 #include "runtime/components/Button.h"
@@ -199,7 +200,7 @@ void VirtualClassesView::onPlayAsked(Event& event)
 
 void VirtualClassesView::play(Value resource)
 {
-    _hasPlayed = true;
+    ++_plays;
     _played = resource["id"];
     resource.set("resource_id", _played);
     resource.remove("id");
@@ -219,14 +220,14 @@ void VirtualClassesView::onResourceClosed(Event& event)
 {
     const auto& closed = event.info();
     const bool isAsked = !_played.isNothing() && _played.isSameId(closed["resource_id"]);
-    const bool comesBack = _hasPage && _hasPlayed && (_played.isNothing() || isAsked);
+    const bool comesBack = _hasPage && _plays > 0 && (_played.isNothing() || isAsked);
     if (comesBack) {
         _played = {};
         setVisible(true);
     }
     // It may ask at once for the list of what is done, so the server has to know first.
-    _whenSent = [this, comesBack](bool isWaiting) {
-        if (comesBack)
+    _whenSent = [this, comesBack, plays = _plays](bool isWaiting) {
+        if (comesBack && plays == _plays) // or it waits for what was opened since
             _page->callRestored();
         if (isWaiting)
             sayItWaits();
@@ -258,12 +259,16 @@ void VirtualClassesView::updateWork()
     });
 }
 
-// A window in which nothing was made says nothing: it would replace what was made on another tablet.
+// Where nothing was made there is nothing to hand in: it would replace what was made on another tablet. Only
+// a zoom may have been given to be looked at.
 void VirtualClassesView::handIn(const Value& closed, bool isAsked)
 {
     const auto code = _work->codeOf(closed["resource_id"]);
     const auto work = readWork(closed.deepCopy());
-    if (code.isEmpty() || !work || (closed.has("hasWork") && !closed["hasWork"].toBool()))
+    const bool isSeen
+        = isAsked && _work->resource(code)["resource_type_id"] == Value(books::resourceType::Crop);
+    const bool hasWork = !closed.has("hasWork") || closed["hasWork"].toBool();
+    if (code.isEmpty() || !work || !(hasWork || isSeen))
         return;
     auto result = Value::object({ { "opened", true }, { "mark", 0 } });
     if (closed.has("annotations"))

@@ -74,7 +74,7 @@ private:
     bool _knowsGiven = false; // to the pupil: the server has answered since it was asked last
     int _questions = 0; // of a pupil what is given, of a teacher what a pupil has made: the last one counts
     runtime::Value _awaited; // what the page has asked for last, until its pupils are known
-    bool _hasPlayed = false; // anything for the page
+    int _plays = 0; // for the page
     runtime::Value _played; // the id of what the page has opened, until it is closed
 
     runtime::Value _closed; // what is being handed in: { result, isAsked }

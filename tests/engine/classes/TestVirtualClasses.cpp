@@ -195,6 +195,25 @@ TEST_F(Classes, takeWhatPupilsCloseAndThenGoOnWithTheirPage)
     EXPECT_EQ(handedIn().size(), 2);
 }
 
+TEST_F(Classes, showImpatientPupilsWhatIsDone)
+{
+    openPage();
+    service.faults().set(In, { .delay = std::chrono::milliseconds(700) });
+    for (const char* item : { "q1_vrai", "q2_vrai" }) { // again before the first has arrived
+        play(Given);
+        page().call("hideWebView", "refresh");
+        ASSERT_TRUE(isOpen());
+        stage->update();
+        stage->click(*window().exercise->activities().display(item));
+        stage->click(*window().closeButton);
+    }
+    QTest::qWait(500);
+    page().answers.clear();
+    EXPECT_TRUE(QTest::qWaitFor([this] { return !page().answers.empty(); }));
+    EXPECT_EQ(page().answers.back(), R"({"method":"refresh","arguments":[]})");
+    EXPECT_EQ(handedIn().size(), 2);
+}
+
 TEST_F(Classes, takeOnlyWhatWasMade)
 {
     openPage();
