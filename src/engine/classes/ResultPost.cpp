@@ -21,6 +21,8 @@ void ResultPost::sendAll()
 
 void ResultPost::send(const QString& code, Answer answer)
 {
+    if (answer && _work.unsentResult(code).isEmpty())
+        return answer(false); // whatever else is on its way
     _letters.push_front({ code, std::move(answer) });
     next();
 }
