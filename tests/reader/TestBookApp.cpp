@@ -5,6 +5,7 @@
 
 #include <QDirIterator>
 #include <QPointer>
+#include <QTest>
 
 #include <malloc.h>
 
@@ -155,6 +156,7 @@ TEST_F(Opening, putsToolsAboveTheBook)
     EXPECT_FALSE(tool("TOGGLE_CALCULATOR"));
 
     tool("VIRTUAL_CLASSES_REQUEST"); // without a network
+    ASSERT_TRUE(QTest::qWaitFor([this] { return stage->find("closeButton"); }));
     stage->click(*stage->find("closeButton"));
     EXPECT_FALSE(stage->find("closeButton"));
 }
@@ -181,7 +183,7 @@ TEST_F(Opening, keepsWebPagesBeneathDialogsAndWithinTheBook)
     EXPECT_TRUE(showsPageAfter("cancelButton"));
 
     engine().dispatchBubbling("VIRTUAL_CLASSES_REQUEST"); // without a network
-    EXPECT_FALSE(page->isVisible());
+    EXPECT_TRUE(QTest::qWaitFor([] { return !page->isVisible(); }));
     EXPECT_TRUE(showsPageAfter("confirmButton"));
 
     engine().dispatchBubbling("CLOSE_READER_CLICK");
