@@ -447,15 +447,15 @@ TEST_F(LibraryScreenTest, CoversThatDoNotComeHoldUpNoBook)
         books.push_back(book(QString::number(number), package(1000)));
     service.setProducts(books);
     service.faults().set("/media/", { .instead = service::Response{ .body = "cover" }, .stallAfter = 1 });
+    runtime::http::setPatience(std::chrono::seconds(1));
     startAs(UserProxy::PROFIL_ELEVE);
     ASSERT_TRUE(waitFor([this] { return service.requests("/media/").size() == 4; }));
     load(0);
     EXPECT_TRUE(product(0).downloaded());
 
     service.faults().clear();
-    service.stop(); // what is on its way ends
-    service.start(service.port());
     EXPECT_TRUE(waitFor([this] { return service.requests("/media/").size() == 10; }));
+    runtime::http::setPatience(std::chrono::seconds(30));
 }
 
 TEST_F(LibraryScreenTest, ARowGrowsWithTheWindow)
