@@ -3,6 +3,8 @@
 #include "books/ZarnMng.h"
 #include "runtime/components/Icon.h"
 #include "runtime/components/Plate.h"
+#include "runtime/system/FileAddress.h"
+#include "runtime/system/Files.h"
 #include "runtime/views/InputEvents.h"
 
 using namespace runtime;
@@ -16,27 +18,32 @@ PackagePage::PackagePage()
     auto sheet = make<Plate>(theme::Paper);
     sheet->setFilters({ { .color = theme::rgb(0, 110), .blur = 20, .distance = 4 } });
     sheet->fillParent();
-    auto maskLoader = make<View>();
-    maskLoader->setClipped(true);
-    maskLoader->fillParent();
-    _loader = maskLoader->make<PictureView>();
-    _loader->setName("loader");
-    _loader->fillParent();
+    _loader = make<MovieView>();
+    _loader->picture().setName("loader");
+    // What lives would lie above the sign.
+    _loader->wish({ .left = 0, .right = 0, .top = theme::Touch + 2 * theme::Step, .bottom = 0 });
 
     auto sign = make<Plate>(theme::Graphite, Round, Border{ theme::Paper, 2 });
+    sign->setName("closePageBtn");
     sign->resizeTo(theme::Touch, theme::Touch);
     sign->wish({ .right = theme::Step, .top = theme::Step });
     sign->make<Icon>("close", 24, theme::OnGraphite)->centerInParent();
-    _loader->listen(picture::Error, this, &PackagePage::close);
-    listen(pointer::Click, this, &PackagePage::close);
+    sign->listen(pointer::Click, this, &PackagePage::close);
+    listen(pointer::Click, this, [this] {
+        if (!_loader->isLiving())
+            close();
+    });
+    _loader->picture().listen(picture::Error, this, &PackagePage::close);
 }
 
 void PackagePage::show(const QString& path)
 {
     const auto bytes = books::ZarnMng::getInstance().getFile(path);
-    if (!bytes)
+    _folder = TemporaryFolder::create();
+    const auto file = _folder ? _folder->path() + "/page.swf" : QString();
+    if (!bytes || file.isEmpty() || !writeCopy(file, *bytes))
         return;
-    _loader->setSource(*bytes);
+    _loader->setSource(fileAddress(file));
     setVisible(true);
 }
 
@@ -44,6 +51,7 @@ void PackagePage::close()
 {
     setVisible(false);
     _loader->setSource({});
+    _folder.reset();
 }
 
 } // namespace reader

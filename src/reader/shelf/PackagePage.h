@@ -1,10 +1,12 @@
 #pragma once
 
-#include "runtime/pictures/PictureView.h"
+#include "runtime/system/TemporaryFolder.h"
+#include "runtime/web/MovieView.h"
 
 namespace reader {
 
-// Shows one page of the package over the shelf, until it is clicked.
+// Shows one page of the package over the shelf, until it is clicked; one that lives takes the clicks itself,
+// and is closed by the sign above it.
 class PackagePage : public runtime::View {
 public:
     PackagePage();
@@ -15,7 +17,8 @@ public:
 private:
     void close();
 
-    std::shared_ptr<runtime::PictureView> _loader;
+    std::shared_ptr<runtime::MovieView> _loader;
+    std::shared_ptr<runtime::TemporaryFolder> _folder; // of the page, which sees nothing else
 };
 
 } // namespace reader

@@ -6,10 +6,12 @@
 #include "runtime/movies/MovieWriter.h"
 #include "runtime/system/Files.h"
 #include "runtime/views/Stage.h"
+#include "runtime/web/WebPage.h"
 
 #include "MadeBook.h"
 
 #include <QBuffer>
+#include <QPointer>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -166,6 +168,34 @@ TEST_F(Shelf, showsThePagesThatThePackageHolds)
     stage->click(*loader);
     EXPECT_FALSE(view->find("loader"));
     EXPECT_FALSE(controller.selectedBook().isObject()) << "the page lies over the cover";
+}
+
+TEST_F(Shelf, leavesTheClicksToAPageThatLives)
+{
+    struct Living : WebPage {
+        void load(const QUrl&) override { }
+    };
+    static QPointer<WebPage> living;
+    WebPage::replace([](const WebPage::Accepts&) -> WebPage* { return living = new Living; });
+    movies::MovieWriter movie(800, 500);
+    movie.endFrame(2);
+    writeFile(path("book/ressources/credits.swf"), movie.write());
+    ASSERT_EQ(tests::openBook(tests::packFolder(path("book"), "book")), "complete");
+
+    LibraryController controller;
+    stage->openWindow("Test");
+    show(controller);
+    stage->click(*view->creditsBtn);
+    ASSERT_TRUE(QTest::qWaitFor([&] { return living && living->isVisible(); }));
+    stage->update();
+    const auto* sign = view->find("closePageBtn");
+    ASSERT_TRUE(sign);
+    EXPECT_FALSE(living->geometry().intersects(sign->stageBox().toRect())) << "it would lie above the sign";
+    stage->click(sign->stageBox().center() - QPointF(200, 0));
+    EXPECT_TRUE(living);
+    stage->click(*sign);
+    EXPECT_FALSE(living);
+    WebPage::replace(nullptr);
 }
 
 TEST_F(Shelf, fitsIntoItsRoomAndNeverGrows)
