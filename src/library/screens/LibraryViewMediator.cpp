@@ -140,28 +140,37 @@ IProductDisplay* LibraryViewMediator::display() const
 
 void LibraryViewMediator::download()
 {
-    if (canTransfer())
-        transfer(&LibraryViewMediator::onDownloaded);
+    transfer(&LibraryViewMediator::onDownloaded);
 }
 
 void LibraryViewMediator::update()
 {
     // The old package stays until the new one is complete.
-    if (canTransfer())
-        transfer(&LibraryViewMediator::onUpdated);
+    transfer(&LibraryViewMediator::onUpdated);
 }
 
-bool LibraryViewMediator::canTransfer()
+void LibraryViewMediator::askForNetwork(Act finished)
 {
-    if (_isOnline && _active->DataBinaryHeader == Available)
-        return true;
-    facade().showErrorPopup(_isOnline ? ErrorMessage::ERRROR_10 : ErrorMessage::ERRROR_9);
-    _active.reset();
-    return false;
+    const auto go = [this, finished, product = std::exchange(_active, nullptr)](bool isOnline) {
+        if (!isOnline)
+            return facade().showErrorPopup(ErrorMessage::ERRROR_9);
+        if (_active)
+            return; // the user has turned to another book
+        _active = product;
+        transfer(finished);
+    };
+    NetworkMonitor::getInstance().askAgain(*this, go);
 }
 
 void LibraryViewMediator::transfer(Act finished)
 {
+    if (!_isOnline)
+        return askForNetwork(finished);
+    if (_active->DataBinaryHeader != Available) {
+        _active.reset();
+        return facade().showErrorPopup(ErrorMessage::ERRROR_10);
+    }
+
     _downloader = std::make_shared<Downloader>();
     _downloader->listen(Downloader::PROGRESS, this, &LibraryViewMediator::onProgress);
     _downloader->listen(Downloader::COMPLETE, this, [this, finished] { (this->*finished)(); });

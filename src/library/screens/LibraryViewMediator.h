@@ -36,8 +36,8 @@ private:
 
     void download();
     void update();
-    bool canTransfer(); // says why not
-    void transfer(Act finished);
+    void transfer(Act finished); // or says why not
+    void askForNetwork(Act finished); // before the user reads that there is none
     void onProgress(const runtime::Event& event);
     void onDownloaded();
     void onUpdated();

@@ -106,7 +106,8 @@ TEST_F(LibraryScreenTest, ATransferThatFailsTellsWhyAndTouchesNothing)
     const auto goOnline = [](bool isOnline) {
         facade().sendNotification(NotificationList::NETWORK_CHANGE, isOnline);
     };
-    const auto goOffline = [goOnline] {
+    const auto goOffline = [this, goOnline] {
+        service.faults().set("/plax.php", { .instead = service::Response::ofStatus(503) });
         goOnline(false);
     };
 
@@ -154,6 +155,15 @@ TEST_F(LibraryScreenTest, ATransferThatFailsTellsWhyAndTouchesNothing)
         EXPECT_EQ(read(product(0).dataBinary()), package(200'000)) << test.name;
         EXPECT_EQ(product(1).dataBinary(), "") << test.name;
     }
+}
+
+TEST_F(LibraryScreenTest, ABookIsLoadedThoughTheNetworkWasMissingBefore)
+{
+    startAs(UserProxy::PROFIL_ELEVE);
+    facade().sendNotification(NotificationList::NETWORK_CHANGE, false);
+    press(0, "btnDL");
+    EXPECT_TRUE(waitFor([] { return product(0).downloaded(); }));
+    EXPECT_FALSE(product(1).downloaded());
 }
 
 TEST_F(LibraryScreenTest, AnUpdateReplacesTheBookAndIsOfferedNoMore)
