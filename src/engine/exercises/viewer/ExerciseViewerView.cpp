@@ -31,6 +31,7 @@ ExerciseViewerView::ExerciseViewerView()
 void ExerciseViewerView::setData(const Value& data)
 {
     _isShown = _isDrawn = false; // what is still seen belongs to the exercise before
+    _left = {};
     WorkView::setData(data);
 }
 

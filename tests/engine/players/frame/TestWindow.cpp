@@ -73,6 +73,13 @@ TEST_F(Window, CanBeClosedOnASmallScreenWhateverItsTools)
     stage->update();
     EXPECT_TRUE(stage->box().contains(film->closeButton->stageBox()));
     EXPECT_GT(film->titleLabel->width(), 50);
+
+    // Whose work it is can be read beside a title that has to be cut.
+    film->setOwner("Inès");
+    stage->update();
+    EXPECT_GT(film->titleLabel->width(), 20);
+    EXPECT_EQ(film->ownerLabel->width(), film->ownerLabel->preferredSize().width());
+    EXPECT_LT(film->ownerLabel->stageBox().right(), film->closeButton->stageBox().left());
 }
 
 TEST_F(Window, OpensBesideTheFingerWhenItIsSmall)

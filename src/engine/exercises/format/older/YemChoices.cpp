@@ -1,10 +1,7 @@
 #include "engine/exercises/format/older/YemKinds.h"
 #include "engine/exercises/format/older/YemText.h"
-#include "runtime/text/RichText.h"
 
 namespace engine::yem {
-
-using runtime::RichText;
 
 // Statements, and a column for each answer. One is right, or several in the type "MMC".
 bool parseTF(Conversion& exercise)
@@ -86,7 +83,7 @@ bool parseTend(Conversion& exercise)
             const auto options = alternatives(answer);
             for (const int at : shuffled(options.size())) {
                 auto& option = add(gap, "option", { { "id", QString("%1_%2").arg(id).arg(at + 1) } });
-                add(option, "text", {}, RichText::fromMarkup(options[at]).textWithSmallSigns());
+                add(option, "text", {}, plain(options[at]));
             }
             add(gap, "solution", {}, id + "_1");
             return place(id);

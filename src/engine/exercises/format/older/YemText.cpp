@@ -1,5 +1,7 @@
 #include "engine/exercises/format/older/YemText.h"
 
+#include "runtime/text/RichText.h"
+
 #include <QHash>
 #include <QRegularExpression>
 
@@ -49,6 +51,11 @@ QString without(QString text, const QStringList& tags)
     for (const auto& name : tags)
         text.remove(Patterns[name]);
     return text;
+}
+
+QString plain(const QString& text)
+{
+    return runtime::RichText::fromMarkup(text).textWithSmallSigns();
 }
 
 QString restyled(QString text, const QStringList& tags)

@@ -9,6 +9,7 @@
 namespace engine::yem {
 
 QString without(QString text, const QStringList& tags); // what stands between the tags stays
+QString plain(const QString& text); // for views that have no styles
 QString restyled(QString text, const QStringList& tags); // "num", "strong" and "em" become bold and italic
 
 QStringList lines(const QString& text); // without the blanks around the breaks

@@ -19,8 +19,11 @@ bool parseFree(Conversion& exercise)
     auto& gap = add(exercise.activity, "item", { { "id", "Free_1" }, { "scrollable", "true" } });
     add(gap, "field", { { "x", "0" }, { "y", "0" }, { "width", "700" }, { "height", "300" } });
     const auto addText = [&](const QString& name, const QString& text) {
+        QStringList shown;
+        for (const auto& line : lines(text))
+            shown << plain(line);
         if (!text.isEmpty())
-            add(gap, name, {}, lines(text).join('\n'));
+            add(gap, name, {}, shown.join('\n'));
     };
     addText("solution", exercise.text(u"suggest"));
     addText("text", exercise.text(u"precomp").remove('\r').replace('\n', ' ')); // only tags break lines
@@ -90,8 +93,8 @@ bool parseMarker(Conversion& exercise)
 
     auto& types = add(exercise.activity, "types", { { "singleButton", "true" } });
     int type = 0;
-    for (const auto& name : alternatives(without(exercise.text(u"labels"), { "i" })))
-        add(types, "type", { { "id", 't' + digits(++type) } }, name);
+    for (const auto& name : alternatives(exercise.text(u"labels")))
+        add(types, "type", { { "id", 't' + digits(++type) } }, plain(name));
     return number > 0;
 }
 

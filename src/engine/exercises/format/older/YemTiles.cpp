@@ -165,7 +165,8 @@ bool parseOrderHorizontal(Conversion& exercise)
     if (!exercise.source.child(u"exe"))
         return false;
     static const QRegularExpression signs("(?<!&)[#+!]"); // but "&#39;" is an apostrophe
-    const auto text = exercise.bodyText().remove(signs);
+    static const QRegularExpression longTags("<(?!(?i)br)\\w+\\s[^<>]*>"); // whose blanks would cut words
+    const auto text = exercise.bodyText().remove(longTags).remove(signs);
 
     int number = 0, words = 0;
     for (const auto& line : rawLines(text)) {
