@@ -226,12 +226,13 @@ void benchZooming(bench::Floors& floors, Reader& reader)
         reader.viewer().resetZoom();
         bench::rest(1);
         reader.stage().pinch({ 1024, 768 }, 3);
-        const auto delay = reader.waitUntilSharp() - 0.1;
+        const auto delay = reader.waitUntilSharp() - 0.1; // while the fingers might go on
         QImage place(Screen, QImage::Format_ARGB32_Premultiplied);
         place.fill(Qt::white);
-        delays.push_back(delay / secondsOf([&] { drawn(*picture, 3, place); }));
+        const auto floor = secondsOf([&] { drawn(*picture, 3, place); });
+        delays.push_back((delay - floor) / Frame);
     }
-    bench::report("sharp again after a pinch, in drawings of what is seen", bench::median(delays), 1.3);
+    bench::report("sharp again after a pinch: frames beyond drawing what is seen", bench::median(delays), 3);
 
     const auto frames = [&](const std::string& name, double factor, QPointF moved) {
         bench::rest(1); // fingers begin on a sharp page
