@@ -128,10 +128,13 @@ void Stage::requestUpdate()
 void Stage::update()
 {
     validateNow();
+    if (!_window)
+        return;
+    if (_finger == Finger::Up) // or it would lift from something else than it has pressed
+        _window->clearField();
     // The scene takes note of what has moved in an event of its own. A window that is painted before that
     // forgets to clean the place where it was.
-    if (_window)
-        QCoreApplication::sendPostedEvents(_scene.get(), QEvent::MetaCall);
+    QCoreApplication::sendPostedEvents(_scene.get(), QEvent::MetaCall);
 }
 
 void Stage::showNow()
@@ -302,6 +305,7 @@ void Stage::endDrag(bool isDropped)
 
 void Stage::lift(Qt::KeyboardModifiers modifiers, bool isTakenOver)
 {
+    requestUpdate();
     PointerEvent event(pointer::Lift, _pointer, modifiers);
     event.isTakenOver = isTakenOver;
     dispatch(event);

@@ -6,6 +6,8 @@
 #include <QCoreApplication>
 #include <QGraphicsSceneMouseEvent>
 #include <QGraphicsSceneWheelEvent>
+#include <QGuiApplication>
+#include <QInputMethod>
 #include <QTouchEvent>
 
 namespace runtime {
@@ -108,6 +110,34 @@ StageWindow::StageWindow(Stage& stage)
     setOptimizationFlag(DontSavePainterState, false);
     viewport()->setMouseTracking(true);
     viewport()->setAttribute(Qt::WA_AcceptTouchEvents);
+
+    const auto* keyboard = QGuiApplication::inputMethod();
+    const auto follow = [this, keyboard] {
+        setKeyboard(keyboard->isVisible() ? keyboard->keyboardRectangle() : QRectF());
+    };
+    connect(keyboard, &QInputMethod::visibleChanged, this, follow);
+    connect(keyboard, &QInputMethod::keyboardRectangleChanged, this, follow);
+    connect(keyboard, &QInputMethod::cursorRectangleChanged, this, [this] { _stage.requestUpdate(); });
+}
+
+void StageWindow::setKeyboard(const QRectF& keyboard)
+{
+    _keyboard = keyboard;
+    _stage.requestUpdate();
+}
+
+void StageWindow::clearField()
+{
+    const auto* field = _stage.focus();
+    double up = 0;
+    if (field && !_keyboard.isEmpty()) {
+        const auto caret
+            = inputMethodQuery(Qt::ImCursorRectangle).toRectF().translated(sceneRect().topLeft());
+        const auto foot = std::min(field->stageBox().bottom(), _stage.height());
+        up = std::max(0.0, std::min(foot - _keyboard.top(), caret.top())); // a tall one may have no room
+    }
+    if (const auto shown = _stage.box().translated(0, std::round(up)); shown != sceneRect())
+        setSceneRect(shown);
 }
 
 bool StageWindow::event(QEvent* event)

@@ -32,14 +32,20 @@ class StageWindow : public QGraphicsView {
 public:
     explicit StageWindow(Stage& stage);
 
+    // The part of the window that a tablet's keyboard covers; empty: there is none. While a field is written
+    // in, all that is shown moves up by what the keyboard would cover of it.
+    void setKeyboard(const QRectF& keyboard);
+    void clearField(); // in each update
+
 protected:
     bool event(QEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;
     void closeEvent(QCloseEvent* event) override;
-    void scrollContentsBy(int, int) override { } // the scene never moves, not even for a far text field
+    void scrollContentsBy(int, int) override { } // Qt's own way to a far text field
 
 private:
     Stage& _stage;
+    QRectF _keyboard;
 };
 
 } // namespace runtime

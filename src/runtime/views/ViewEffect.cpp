@@ -1,8 +1,10 @@
 #include "runtime/views/ViewEffect.h"
 
 #include "runtime/views/FilterPainter.h"
+#include "runtime/views/Stage.h"
 #include "runtime/views/TreePainter.h"
-#include "runtime/views/View.h"
+
+#include <QGraphicsView>
 
 #include <typeinfo>
 
@@ -57,8 +59,9 @@ void ViewEffect::draw(QPainter* painter)
     paintAsOne(*painter, TreePainter::areaOf(_view), blending, [&](QPainter& inner) {
         // The source compares the two painters to find its place. It takes the first one for that of the
         // window, which inside another effect it is not.
-        const auto fromStage = _view.stageTransform().inverted();
-        inner.setWorldTransform(painter->worldTransform() * fromStage * inner.worldTransform());
+        const auto* window = qobject_cast<QGraphicsView*>(_view.stage()->window());
+        const auto toWindow = _view.stageTransform() * (window ? window->viewportTransform() : QTransform());
+        inner.setWorldTransform(painter->worldTransform() * toWindow.inverted() * inner.worldTransform());
         drawSource(&inner);
     });
 }

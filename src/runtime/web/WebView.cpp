@@ -145,6 +145,12 @@ bool WebView::isOnScreen() const
     return graphicsItem()->isVisible();
 }
 
+QRect WebView::boxInWindow() const
+{
+    const auto* window = stage() ? qobject_cast<QGraphicsView*>(stage()->window()) : nullptr;
+    return (window ? window->viewportTransform().mapRect(stageBox()) : stageBox()).toRect();
+}
+
 void WebView::follow()
 {
     if (!_page)
@@ -152,7 +158,7 @@ void WebView::follow()
     auto* window = stage() ? stage()->window() : nullptr;
     if (_page->parentWidget() != window)
         _page->setParent(window);
-    _page->setGeometry(stageBox().toRect());
+    _page->setGeometry(boxInWindow());
     const bool wasLive = _page->isVisible(), isLive = window && !isStill() && isOnScreen();
     _page->setVisible(isLive);
     if (window && wasLive && !isLive)
@@ -163,7 +169,7 @@ void WebView::draw(QPainter& painter)
 {
     if (isStill())
         painter.drawImage(box(), _still);
-    else if (_page && _page->geometry() != stageBox().toRect())
+    else if (_page && _page->geometry() != boxInWindow())
         callLater([this] { follow(); }); // something above it has moved
 }
 

@@ -43,6 +43,7 @@ private:
     bool isOnScreen() const; // neither hidden nor within something hidden
     bool makePage(const QUrl& address);
     void follow(); // into the window, to the place of this view
+    QRect boxInWindow() const;
 
     QStringList _folders;
     std::unique_ptr<WebPage> _page; // none before the first address

@@ -226,6 +226,72 @@ TEST_F(WindowTest, anEditGoesOnWhenTheWindowTurns)
     EXPECT_EQ(field->text(), "un deux");
 }
 
+// Taps meet what is seen, though all of it has moved up.
+TEST_F(WindowTest, whatIsWrittenStaysAboveTheKeyboard)
+{
+    auto& window = dynamic_cast<StageWindow&>(*stage->window());
+    const QRectF keyboard(0, 180, 400, 120);
+    const auto add = [this](const QRectF& place) {
+        auto field = stage->content().make<TextArea>();
+        field->moveTo(place.topLeft());
+        field->resizeTo(place.size());
+        return field;
+    };
+    const auto above = add({ 0, 10, 200, 40 }), below = add({ 0, 200, 200, 60 }),
+               tall = add({ 200, 0, 200, 300 });
+    stage->update();
+    const auto faded = below->make<Plate>(QColor(Qt::black)); // drawn in a picture of its own
+    faded->resizeTo(20, 60);
+    faded->setAlpha(0.5);
+    stage->update();
+    const auto topOf = [&](const View& field) { // in the window
+        return window.mapFromScene(field.stageBox().topLeft()).y();
+    };
+    const auto write = [&](const View& field, int lines) {
+        QTest::mouseClick(viewport(), Qt::LeftButton, {}, { int(field.x()) + 100, topOf(field) + 20 });
+        EXPECT_EQ(stage->focus(), &field);
+        for (int line = 0; line < lines; ++line)
+            QTest::keyClick(viewport(), Qt::Key_Return);
+        stage->update();
+        return topOf(field);
+    };
+    window.setKeyboard(keyboard);
+    stage->update();
+    EXPECT_EQ(write(*above, 1), 10);
+    EXPECT_EQ(write(*below, 1), 120);
+    const auto seen = viewport()->grab(QRect(10, 140, 1, 1)).toImage();
+    EXPECT_NEAR(seen.pixelColor(0, 0).red(), 127, 2);
+    EXPECT_NEAR(write(*tall, 0), 0, 12) << "where its first line is written";
+    EXPECT_EQ(write(*tall, 30), -120) << "and its last one";
+
+    int clicks = 0;
+    const auto button = stage->content().make<Button>();
+    button->moveTo(0, 150);
+    button->resizeTo(100, 30);
+    button->listen(pointer::Click, button.get(), [&] { ++clicks; });
+    const std::function<void()> ends[] = {
+        [&] { // which takes the focus away
+            const QPoint onButton(50, topOf(*button) + 15);
+            QTest::mousePress(viewport(), Qt::LeftButton, {}, onButton);
+            stage->update();
+            QTest::mouseRelease(viewport(), Qt::LeftButton, {}, onButton);
+            EXPECT_EQ(clicks, 1);
+        },
+        [&] { window.setKeyboard({}); },
+        [&] { stage->setFocus(nullptr); },
+        [&] { below->removeFromParent(); },
+    };
+    for (const auto& end : ends) {
+        window.setKeyboard(keyboard);
+        below->takeFocus();
+        stage->update();
+        EXPECT_EQ(topOf(*below), 120);
+        end();
+        stage->update();
+        EXPECT_EQ(topOf(*above), 10);
+    }
+}
+
 // Runs a second time with two device pixels to a unit.
 TEST_F(WindowTest, showsTheSameAsItsPicture)
 {
