@@ -50,6 +50,13 @@ void EditorSheet::open(const XmlNode::Ptr& document)
     nodeReady();
 }
 
+void EditorSheet::close()
+{
+    select(nullptr);
+    _nodes->removeChildren();
+    read(nullptr);
+}
+
 void EditorSheet::setEditable(bool isEditable)
 {
     select(nullptr);

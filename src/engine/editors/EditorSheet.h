@@ -22,6 +22,7 @@ public:
     EditorSheet();
 
     void open(const runtime::XmlNode::Ptr& document); // none: a new one
+    void close(); // lets go of the document, whose photographs may be large
     virtual runtime::XmlNode::Ptr document() const = 0;
 
     bool isEditable() const { return _isEditable; } // else it is read, and a tap opens what a node shows

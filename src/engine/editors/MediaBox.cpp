@@ -3,6 +3,8 @@
 #include "engine/editors/EditorSkins.h"
 #include "runtime/components/Plate.h"
 
+#include <bit>
+
 using namespace runtime;
 
 namespace engine::editors {
@@ -37,7 +39,15 @@ void MediaBox::showPicture(const Value& source)
     _picture->wish({ .left = margin, .right = margin, .top = margin, .bottom = margin });
     _picture->listen(picture::Complete, this, &MediaBox::finish);
     _picture->listen(picture::Error, this, [this] { say("Cette image est illisible."); });
+    askForPixels(size().isEmpty() && parent() ? parent()->size() : size()); // it may not be laid out yet
     _picture->setSource(source);
+}
+
+// At least two for each unit across and down, as printers and dense screens show them. In steps: while a
+// finger pulls the box larger, its picture is seldom read again.
+void MediaBox::askForPixels(QSizeF room)
+{
+    _picture->setMostPixels(qint64(std::bit_ceil(quint64(4 * room.width() * room.height()))));
 }
 
 void MediaBox::showCrop(const Value& crop)
@@ -69,9 +79,9 @@ void MediaBox::say(const QString& reason)
 
 void MediaBox::finish()
 {
-    _isReady = true;
     invalidateLayout();
-    dispatch(Ready);
+    if (!std::exchange(_isReady, true))
+        dispatch(Ready);
 }
 
 QSizeF MediaBox::naturalSize() const
@@ -84,6 +94,8 @@ QSizeF MediaBox::naturalSize() const
 void MediaBox::layOut(QSizeF size)
 {
     View::layOut(size);
+    if (_picture)
+        askForPixels(size);
     const auto natural = naturalSize();
     if (!_crop || natural.isEmpty())
         return;

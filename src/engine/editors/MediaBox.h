@@ -27,6 +27,7 @@ private:
     void showCrop(const runtime::Value& crop);
     void say(const QString& reason);
     void finish();
+    void askForPixels(QSizeF room);
 
     std::shared_ptr<runtime::PictureView> _picture;
     std::shared_ptr<ResizableDisplayArea> _crop;

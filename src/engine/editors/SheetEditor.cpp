@@ -42,7 +42,7 @@ void SheetEditor::openWorkSpace(const XmlNode::Ptr& document, const QString& dis
 
 void SheetEditor::closeMap()
 {
-    _sheet->select(nullptr);
+    _sheet->close();
     _sheet->setVisible(false);
     dispatch(OpenChange);
 }

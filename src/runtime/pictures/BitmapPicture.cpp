@@ -31,7 +31,7 @@ const char* BitmapPicture::formatOf(QByteArrayView bytes)
     return nullptr;
 }
 
-Picture::Ptr BitmapPicture::read(const QByteArray& bytes, QString* error)
+Picture::Ptr BitmapPicture::read(const QByteArray& bytes, QString* error, qint64 mostPixels)
 {
     QBuffer buffer;
     buffer.setData(bytes);
@@ -50,6 +50,8 @@ Picture::Ptr BitmapPicture::read(const QByteArray& bytes, QString* error)
     auto kept = declared;
     while (pixelsOf(kept) > MostPixelsKept)
         kept /= 2;
+    if (const auto share = double(mostPixels) / double(pixelsOf(kept)); share < 1)
+        kept = (kept * std::sqrt(share)).expandedTo({ 1, 1 });
     if (kept != declared)
         reader.setScaledSize(kept);
 

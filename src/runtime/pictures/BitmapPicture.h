@@ -13,7 +13,7 @@ public:
 
     // The name of the format; none when the bytes are something else.
     static const char* formatOf(QByteArrayView bytes);
-    static Ptr read(const QByteArray& bytes, QString* error);
+    static Ptr read(const QByteArray& bytes, QString* error, qint64 mostPixels = AllPixels);
 
     BitmapPicture(QImage image, QSizeF size, QByteArray animation = {});
 

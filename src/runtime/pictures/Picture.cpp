@@ -29,12 +29,12 @@ Picture::Ptr readMovie(const QByteArray& bytes, QString* error)
 
 } // namespace
 
-Picture::Ptr Picture::read(const QByteArray& bytes, QString* error)
+Picture::Ptr Picture::read(const QByteArray& bytes, QString* error, qint64 mostPixels)
 {
     QString ignored;
     auto* reason = error ? error : &ignored;
     if (BitmapPicture::formatOf(bytes))
-        return BitmapPicture::read(bytes, reason);
+        return BitmapPicture::read(bytes, reason, mostPixels);
     if (movies::Movie::isMovie(bytes))
         return readMovie(bytes, reason);
     if (SvgPicture::isSvg(bytes))

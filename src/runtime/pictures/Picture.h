@@ -3,6 +3,7 @@
 #include <QByteArray>
 #include <QSizeF>
 
+#include <limits>
 #include <memory>
 
 class QPainter;
@@ -20,7 +21,9 @@ public:
 
     // PNG, JPEG, GIF, SVG or a vector movie, told apart by the content alone. Nothing that the content
     // names is fetched or run. None, with the reason, when it is no picture or an unreasonably large one.
-    static Ptr read(const QByteArray& bytes, QString* error = nullptr);
+    // Of a photograph no more pixels are kept than asked for; its size stays.
+    static constexpr auto AllPixels = std::numeric_limits<qint64>::max();
+    static Ptr read(const QByteArray& bytes, QString* error = nullptr, qint64 mostPixels = AllPixels);
 
     virtual ~Picture() = default;
 

@@ -21,19 +21,26 @@ struct Loaded {
     QString error;
 };
 
-// Content is told apart by its length and a hash, which is quicker than copying it.
-using Key = std::pair<qsizetype, std::size_t>;
+// Content is told apart by its length and a hash, which is quicker than copying it. What was read to be
+// shown small isn't for where it is large.
+struct Key {
+    qsizetype length;
+    std::size_t hash;
+    qint64 mostPixels;
 
-Key keyOf(QByteArrayView content)
+    auto operator<=>(const Key&) const = default;
+};
+
+Key keyOf(QByteArrayView content, qint64 mostPixels)
 {
-    return { content.size(), qHashBits(content.data(), std::size_t(content.size())) };
+    return { content.size(), qHashBits(content.data(), std::size_t(content.size())), mostPixels };
 }
 
 // A file is known again by its name, size and time, without reading it.
-Key keyOf(const QFileInfo& file)
+Key keyOf(const QFileInfo& file, qint64 mostPixels)
 {
     const auto stamp = QString("%1 %2 %3").arg(file.size()).arg(file.lastModified().toMSecsSinceEpoch());
-    return keyOf(stamp.arg(file.filePath()).toUtf8());
+    return keyOf(stamp.arg(file.filePath()).toUtf8(), mostPixels);
 }
 
 // The pictures that somebody holds.
@@ -69,18 +76,18 @@ Loaded read(const Key& key, Bytes bytes)
     Loaded loaded{ KnownPictures::shared().find(key), {} };
     if (loaded.picture)
         return loaded;
-    loaded.picture = Picture::read(bytes(), &loaded.error);
+    loaded.picture = Picture::read(bytes(), &loaded.error, key.mostPixels);
     if (loaded.picture)
         KnownPictures::shared().add(key, loaded.picture);
     return loaded;
 }
 
-Loaded readBytes(const QByteArray& bytes)
+Loaded readBytes(const QByteArray& bytes, qint64 mostPixels)
 {
-    return read(keyOf(bytes), [&] { return bytes; });
+    return read(keyOf(bytes, mostPixels), [&] { return bytes; });
 }
 
-Loaded readFile(const QString& path)
+Loaded readFile(const QString& path, qint64 mostPixels)
 {
     const QFileInfo info(path);
     if (!info.isFile() || info.size() > LargestFile)
@@ -88,7 +95,7 @@ Loaded readFile(const QString& path)
     QFile file(path);
     if (!file.open(QIODevice::ReadOnly))
         return { nullptr, file.errorString() };
-    return read(keyOf(info), [&] { return file.readAll(); });
+    return read(keyOf(info, mostPixels), [&] { return file.readAll(); });
 }
 
 QString fileAt(const QString& address)
@@ -97,9 +104,10 @@ QString fileAt(const QString& address)
     return file.isEmpty() ? address : file;
 }
 
-Picture::Ptr knownFrom(const Value& source)
+Picture::Ptr knownFrom(const Value& source, qint64 mostPixels)
 {
-    const auto key = source.isText() ? keyOf(QFileInfo(fileAt(source.toText()))) : keyOf(source.toBytes());
+    const auto key = source.isText() ? keyOf(QFileInfo(fileAt(source.toText())), mostPixels)
+                                     : keyOf(source.toBytes(), mostPixels);
     return KnownPictures::shared().find(key);
 }
 
@@ -108,8 +116,9 @@ Picture::Ptr knownFrom(const Value& source)
 // One load. Whoever drops it hears nothing more of it.
 class PictureLoader::Request : public Owner {
 public:
-    explicit Request(Done done)
+    Request(Done done, qint64 mostPixels)
         : _done(std::move(done))
+        , _mostPixels(mostPixels)
     {
     }
     ~Request() override
@@ -120,7 +129,7 @@ public:
 
     Picture::Ptr start(const Value& source)
     {
-        const auto known = knownFrom(source);
+        const auto known = knownFrom(source, _mostPixels);
         if (known)
             inWorker([known] { return Loaded{ known, {} }; }); // the same road, so never inside this call
         else
@@ -132,11 +141,12 @@ private:
     void read(const Value& source)
     {
         if (source.type() == Value::Type::Bytes)
-            return inWorker([bytes = source.toBytes()] { return readBytes(bytes); });
+            return inWorker(
+                [most = _mostPixels, bytes = source.toBytes()] { return readBytes(bytes, most); });
         const auto address = source.toText();
         if (address.startsWith("http:") || address.startsWith("https:"))
             return fetch(QUrl(address));
-        inWorker([file = fileAt(address)] { return readFile(file); });
+        inWorker([most = _mostPixels, file = fileAt(address)] { return readFile(file, most); });
     }
 
     template <class Read>
@@ -157,7 +167,7 @@ private:
         });
         QObject::connect(_reply, &QNetworkReply::finished, &_listener, [this] {
             if (http::isSuccess(*_reply))
-                inWorker([bytes = _reply->readAll()] { return readBytes(bytes); });
+                inWorker([most = _mostPixels, bytes = _reply->readAll()] { return readBytes(bytes, most); });
             else
                 finish({ nullptr, http::failureText(*_reply) });
         });
@@ -170,6 +180,7 @@ private:
     }
 
     Done _done;
+    qint64 _mostPixels;
     QNetworkReply* _reply = nullptr;
     QObject _listener;
 };
@@ -177,9 +188,9 @@ private:
 PictureLoader::PictureLoader() = default;
 PictureLoader::~PictureLoader() = default;
 
-Picture::Ptr PictureLoader::load(const Value& source, Done done)
+Picture::Ptr PictureLoader::load(const Value& source, Done done, qint64 mostPixels)
 {
-    _request = std::make_shared<Request>(std::move(done));
+    _request = std::make_shared<Request>(std::move(done), mostPixels);
     return _request->start(source);
 }
 

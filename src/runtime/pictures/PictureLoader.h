@@ -20,7 +20,7 @@ public:
     // From the bytes of a file, or from an address: of the web, of a file, or a plain path. Reports once,
     // always after this call has returned, and never when another load has begun meanwhile. Answers what the
     // same bytes or the same unchanged file gave a moment ago, so that it can be shown without waiting.
-    Picture::Ptr load(const Value& source, Done done);
+    Picture::Ptr load(const Value& source, Done done, qint64 mostPixels = Picture::AllPixels);
     void cancel();
 
 private:

@@ -19,11 +19,16 @@ public:
     // goes at once. Nothing, or an empty text, leaves the view empty and reports nothing.
     void setSource(const Value& source);
     const Value& source() const { return _source; }
+    // No more of a photograph is read, which saves memory where many are shown small. When it needs more than
+    // before, it is read again, and what is shown stays meanwhile.
+    void setMostPixels(qint64 pixels);
 
 private:
     using PictureSurface::setPicture; // comes from the source
+    void load();
 
     Value _source;
+    qint64 _mostPixels = Picture::AllPixels;
     PictureLoader _loader;
 };
 

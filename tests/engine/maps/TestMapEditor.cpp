@@ -497,6 +497,16 @@ TEST_F(MapTest, IsExported)
     FileDialog::replace();
 }
 
+TEST_F(MapTest, LetsGoOfItsPhotographsWhenItIsClosed)
+{
+    newMap();
+    open(node("a", 100, 100, "<media><id>1</id><code>volcan-image</code></media>"));
+    const std::weak_ptr<View> photo = sheet().find("Nœud a")->self<View>();
+    desk().closeWorkSpace();
+    stage->update();
+    EXPECT_TRUE(photo.expired());
+}
+
 TEST_F(MapTest, IsGivenToAnotherApplicationWhereNobodyChoosesAPlace)
 {
     newMap();

@@ -47,6 +47,17 @@ TEST(Picture, tellsKindsByTheirContent)
     }
 }
 
+TEST(Picture, keepsNoMorePixelsThanAskedFor)
+{
+    const auto photo = samples::encoded(samples::image().scaled(800, 400), "jpeg");
+    const auto small = Picture::read(photo, nullptr, 80 * 40);
+    ASSERT_TRUE(small);
+    EXPECT_EQ(small->bytes(), 80 * 40 * 4);
+    EXPECT_EQ(small->size(), QSizeF(800, 400));
+    EXPECT_TRUE(isRed(drawn(*small).pixelColor(380, 200)));
+    EXPECT_EQ(Picture::read(photo)->bytes(), 800 * 400 * 4);
+}
+
 TEST(Picture, playsFrames)
 {
     const auto picture = Picture::read(samples::gif());

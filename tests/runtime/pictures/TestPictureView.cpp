@@ -157,6 +157,26 @@ TEST_F(PictureViewTest, showsAtOnceWhatItHasJustSeen)
     EXPECT_EQ(view->picture()->size(), QSizeF(80, 80));
 }
 
+TEST_F(PictureViewTest, readsAPhotographAgainThatIsShownLarger)
+{
+    const auto photo = samples::encoded(samples::image().scaled(800, 400), "png");
+    view->setMostPixels(80 * 40);
+    ASSERT_TRUE(load(photo));
+    EXPECT_EQ(view->picture()->bytes(), 80 * 40 * 4);
+
+    auto other = stage->content().make<PictureView>(photo); // knows nothing of the small one
+    EXPECT_TRUE(QTest::qWaitFor([&] { return other->picture() != nullptr; }));
+    EXPECT_EQ(other->picture()->bytes(), 800 * 400 * 4);
+
+    events.clear();
+    view->setMostPixels(40 * 20);
+    EXPECT_EQ(view->picture()->bytes(), 80 * 40 * 4) << "it has them already";
+    view->setMostPixels(160 * 80);
+    EXPECT_TRUE(view->picture()) << "nothing is seen meanwhile";
+    ASSERT_TRUE(waitFor(picture::Complete));
+    EXPECT_EQ(view->picture()->bytes(), 160 * 80 * 4);
+}
+
 TEST_F(PictureViewTest, mayGoWhileItLoadsAndWhileItIsDrawn)
 {
     view->setSource(densePage());
