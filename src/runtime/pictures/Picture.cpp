@@ -3,6 +3,9 @@
 #include "runtime/movies/Movie.h"
 #include "runtime/pictures/BitmapPicture.h"
 #include "runtime/pictures/SvgPicture.h"
+#include "runtime/views/Blending.h"
+
+#include <QPaintEngine>
 
 namespace runtime {
 namespace {
@@ -14,7 +17,14 @@ public:
     {
     }
     QSizeF size() const override { return _movie->size(); }
-    void draw(QPainter& painter) const override { _movie->draw(painter); }
+    void draw(QPainter& painter) const override
+    {
+        // In a PDF, Qt makes colours opaque that grow clear.
+        if (painter.paintEngine()->type() == QPaintEngine::Pdf)
+            paintInPixels(painter, QRectF({}, size()), 300, [this](QPainter& inner) { _movie->draw(inner); });
+        else
+            _movie->draw(painter);
+    }
     qsizetype bytes() const override { return _movie->bytes(); }
 
 private:

@@ -56,6 +56,29 @@ void paintAsOne(QPainter& painter, const QRectF& area, const Blending& blending,
     painter.restore();
 }
 
+void paintInPixels(QPainter& painter, const QRectF& area, double pixelsPerInch,
+    const std::function<void(QPainter& inner)>& paint)
+{
+    const auto share = pixelsPerInch / painter.device()->logicalDpiX();
+    const auto toPixels = painter.deviceTransform() * QTransform::fromScale(share, share);
+    const auto seen = QTransform::fromScale(share, share).mapRect(seenPixels(painter));
+    const auto pixels = (toPixels.mapRect(area) & seen).toAlignedRect();
+    if (pixels.isEmpty() || !toPixels.isInvertible())
+        return;
+    QImage picture(pixels.size(), QImage::Format_ARGB32_Premultiplied);
+    picture.fill(Qt::transparent);
+    {
+        QPainter inner(&picture);
+        inner.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+        inner.setTransform(toPixels * QTransform::fromTranslate(-pixels.x(), -pixels.y()));
+        paint(inner);
+    }
+    painter.save();
+    painter.setWorldTransform(toPixels.inverted() * painter.worldTransform());
+    painter.drawImage(pixels.topLeft(), picture);
+    painter.restore();
+}
+
 void paintBetween(QPainter& painter, const QImage& onBlack, const QImage& onWhite)
 {
     const auto toDevice = painter.deviceTransform();

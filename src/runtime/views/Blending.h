@@ -20,6 +20,11 @@ struct Blending {
 void paintAsOne(QPainter& painter, const QRectF& area, const Blending& blending,
     const std::function<void(QPainter& inner)>& paint);
 
+// Paints the area in pixels, as many as asked for: for a file that would keep its shapes, but not their
+// colours.
+void paintInPixels(QPainter& painter, const QRectF& area, double pixelsPerInch,
+    const std::function<void(QPainter& inner)>& paint);
+
 // Paints what covers some of its ground and multiplies with the rest, from opaque pictures of it on black and
 // on white. The painter counts in their pixels.
 void paintBetween(QPainter& painter, const QImage& onBlack, const QImage& onWhite);

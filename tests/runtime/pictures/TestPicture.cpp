@@ -4,6 +4,7 @@
 #include "runtime/pictures/Samples.h"
 
 #include <QPainter>
+#include <QPdfWriter>
 #include <QTemporaryDir>
 
 #include <gtest/gtest.h>
@@ -56,6 +57,23 @@ TEST(Picture, keepsNoMorePixelsThanAskedFor)
     EXPECT_EQ(small->size(), QSizeF(800, 400));
     EXPECT_TRUE(isRed(drawn(*small).pixelColor(380, 200)));
     EXPECT_EQ(Picture::read(photo)->bytes(), 800 * 400 * 4);
+}
+
+// Qt's own PDFs make colours opaque that grow clear.
+TEST(Picture, isDrawnIntoPdfsAsThePixelsThatAreSeen)
+{
+    QByteArray pdf;
+    QBuffer buffer(&pdf);
+    buffer.open(QIODevice::WriteOnly);
+    {
+        QPdfWriter writer(&buffer);
+        writer.setResolution(720);
+        QPainter painter(&writer);
+        painter.setClipRect(0, 0, 1440, 720); // two inches by one
+        painter.scale(100, 100);
+        Picture::read(samples::movie())->draw(painter);
+    }
+    EXPECT_TRUE(pdf.contains("/Width 600\n/Height 300\n")) << pdf.left(1500).toStdString();
 }
 
 TEST(Picture, playsFrames)
