@@ -8,6 +8,8 @@
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/system/TemporaryFolder.h"
 
+#include <QFile>
+
 using namespace runtime;
 
 namespace engine::editors {
@@ -28,8 +30,11 @@ void Editor::keepPdf(const QByteArray& pdf, const QString& fileName)
 
 void Editor::writePdf(const QByteArray& pdf, const QString& path)
 {
-    if (writeFile(path, pdf))
+    if (writeFile(path, pdf)) {
+        constexpr auto forOthers = QFile::ReadGroup | QFile::ReadOther;
+        QFile::setPermissions(path, QFile::ReadOwner | QFile::WriteOwner | forOthers);
         return;
+    }
     std::make_shared<CustomAlert>(
         "Le fichier PDF n’a pas pu être écrit. Vérifiez qu’il reste de la place, et que vous "
         "pouvez écrire à cet endroit.")

@@ -15,6 +15,15 @@ constexpr double PictureTop = 30;
 const QPointF CaptionPlace(35, 32); // of its base line, in the rim of the picture
 constexpr double CaptionSize = 12;
 
+namespace {
+
+QSizeF roomForPicture()
+{
+    return QPageSize::size(QPageSize::A4, QPageSize::Point).transposed() - QSizeF(0, PictureTop);
+}
+
+} // namespace
+
 ExportPdfUtil::ExportPdfUtil()
 {
     _file.open(QIODevice::WriteOnly);
@@ -32,9 +41,8 @@ void ExportPdfUtil::newPage(View& picture, const QString& caption)
         _painter = std::make_unique<QPainter>(&_writer);
     picture.validateNow();
 
-    const auto page = _writer.pageLayout().fullRectPoints().size();
-    const auto scale
-        = std::min(page.width() / picture.width(), (page.height() - PictureTop) / picture.height());
+    const auto room = roomForPicture();
+    const auto scale = std::min(room.width() / picture.width(), room.height() / picture.height());
     _painter->save();
     _painter->setRenderHint(QPainter::Antialiasing);
     _painter->scale(Fineness, Fineness);
@@ -46,8 +54,15 @@ void ExportPdfUtil::newPage(View& picture, const QString& caption)
     const auto font = theme::font(CaptionSize);
     _painter->setFont(font);
     _painter->drawText(CaptionPlace,
-        QFontMetricsF(font).elidedText(caption, Qt::ElideRight, page.width() - 2 * CaptionPlace.x()));
+        QFontMetricsF(font).elidedText(caption, Qt::ElideRight, room.width() - 2 * CaptionPlace.x()));
     _painter->restore();
+}
+
+QSizeF ExportPdfUtil::paperSize(QSizeF seen)
+{
+    const auto room = roomForPicture();
+    const auto width = std::max(seen.width(), seen.height());
+    return { width, width * room.height() / room.width() };
 }
 
 void ExportPdfUtil::savePDF()

@@ -23,6 +23,10 @@ public:
     void savePDF(); // no page follows
     const QByteArray& pdfBA() const { return _file.data(); } // complete once it is saved
 
+    // Of a paper that is seen so large, in the shape of the page: an upright one would leave half of it
+    // white.
+    static QSizeF paperSize(QSizeF seen);
+
     // What a file may be called that is named after a document; never a path, and never empty.
     static QString fileNameFor(const QString& title, const QString& untitled);
 

@@ -12,7 +12,7 @@ CoursePdf::CoursePdf(CourseData course, QSizeF slideSize)
     : _course(std::move(course))
 {
     insert(0, _desk);
-    _desk->resizeTo(slideSize.width(), slideSize.height());
+    _desk->resizeTo(editors::ExportPdfUtil::paperSize(slideSize));
     _desk->setVisible(false);
     _desk->listen(EditorEvent::READY, this, [this] { callLater([this] { printWhenReady(); }); });
 }

@@ -92,8 +92,11 @@ void MappeDesk::makePdf()
     if (_pdf)
         return;
     _pdf = std::make_unique<ExportPdfUtil>();
+    sheet().resizeTo(ExportPdfUtil::paperSize(sheet().size()));
+    sheet().validateNow();
     _pdf->newPage(sheet().paper(), workSpace().name());
     _pdf->savePDF();
+    sheet().fillParent();
     _cover->setReady();
 }
 

@@ -17,6 +17,24 @@ FileDialog::Chosen whileAlive(const Owner& owner, const FileDialog::Chosen& chos
     };
 }
 
+// Whatever name the user gives a file, its ending stays: elsewhere that alone says what opens it.
+class Dialog : public QFileDialog {
+public:
+    using QFileDialog::QFileDialog;
+
+protected:
+    void accept() override
+    {
+        const QFileInfo file(selectedFiles().value(0));
+        const auto ending = defaultSuffix(); // which Qt adds only where the name has no dot
+        if (!ending.isEmpty() && !file.isDir() && file.suffix().compare(ending, Qt::CaseInsensitive) != 0) {
+            setFocus(); // it changes no name that is being typed
+            selectFile(file.filePath() + '.' + ending);
+        }
+        QFileDialog::accept();
+    }
+};
+
 QString documentsFolder()
 {
     const auto folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
@@ -37,7 +55,7 @@ void FileDialog::save(const Owner& owner, const QString& proposedName, const Cho
 
 void FileDialog::ask(Purpose purpose, const QString& start, const Chosen& chosen)
 {
-    auto* dialog = new QFileDialog(QApplication::activeWindow());
+    auto* dialog = new Dialog(QApplication::activeWindow());
     dialog->setAttribute(Qt::WA_DeleteOnClose);
     if (dialog->directory() == QDir::current()) // nobody has looked anywhere else yet
         dialog->setDirectory(documentsFolder());
@@ -49,6 +67,7 @@ void FileDialog::ask(Purpose purpose, const QString& start, const Chosen& chosen
     } else {
         dialog->setWindowTitle("Enregistrer sous");
         dialog->setAcceptMode(QFileDialog::AcceptSave);
+        dialog->setDefaultSuffix(QFileInfo(start).suffix());
         dialog->selectFile(start);
     }
     QObject::connect(dialog, &QFileDialog::fileSelected, chosen);

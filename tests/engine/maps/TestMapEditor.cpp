@@ -6,6 +6,8 @@
 #include "runtime/system/FileDialog.h"
 #include "runtime/system/PlatformInfo.h"
 
+#include <QPaintEngine>
+
 namespace engine::maps {
 namespace {
 
@@ -493,8 +495,33 @@ TEST_F(MapTest, IsExported)
         EXPECT_TRUE(sheet().isEditable());
         QFile written(file);
         EXPECT_TRUE(written.open(QIODevice::ReadOnly) && written.read(5) == "%PDF-") << file.toStdString();
+        EXPECT_TRUE(written.permissions() & QFile::ReadOther);
     }
     FileDialog::replace();
+}
+
+TEST_F(MapTest, FillsThePageFromAnUprightTablet)
+{
+    struct Probe : View {
+        void draw(QPainter& painter) override
+        {
+            if (painter.paintEngine()->type() == QPaintEngine::Pdf)
+                printed = parent()->size();
+        }
+        QSizeF printed;
+    };
+    newMap();
+    open(node("a", 100, 100));
+    stage->setStageSize({ 800, 1200 });
+    stage->update();
+    const auto seen = sheet().paper().size();
+    const auto probe = sheet().paper().make<Probe>();
+    press("exportPdfBtn");
+    ASSERT_TRUE(QTest::qWaitFor([this] { return desk().find("confirmBtn"); }));
+    EXPECT_GT(probe->printed.width(), 1.4 * probe->printed.height());
+    stage->update();
+    EXPECT_EQ(sheet().paper().size(), seen);
+    EXPECT_EQ(sheet().getData().items[0].area().topLeft(), QPointF(100, 100));
 }
 
 TEST_F(MapTest, LetsGoOfItsPhotographsWhenItIsClosed)

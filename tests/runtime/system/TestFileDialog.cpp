@@ -3,6 +3,7 @@
 
 #include <QApplication>
 #include <QFileDialog>
+#include <QLineEdit>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -57,6 +58,22 @@ TEST_F(TestFileDialog, TellsWhatWasChosen)
     EXPECT_EQ(QFileInfo(dialog()->selectedFiles().value(0)).fileName(), "Carte des volcans.pdf");
     answer(path("Ma carte.pdf"));
     EXPECT_EQ(chosen.last(), path("Ma carte.pdf"));
+}
+
+TEST_F(TestFileDialog, KeepsTheEndingOfAFileWithAnotherName)
+{
+    const std::pair<const char*, const char*> names[]
+        = { { "Ma carte", "Ma carte.pdf" }, { "Chap. 2", "Chap. 2.pdf" }, { "Carte.PDF", "Carte.PDF" } };
+    for (const auto& [typed, saved] : names) {
+        FileDialog::current().save(*asker, "Carte des volcans.pdf", note);
+        dialog()->setDirectory(path(""));
+        auto* field = dialog()->findChild<QLineEdit*>("fileNameEdit");
+        field->setFocus();
+        field->setText(typed);
+        QMetaObject::invokeMethod(dialog(), "accept");
+        EXPECT_EQ(chosen.value(chosen.size() - 1), path(saved));
+        delete dialog();
+    }
 }
 
 TEST_F(TestFileDialog, TellsNobodyWhoHasGoneOrWhenItIsCancelled)
