@@ -41,7 +41,7 @@ void AnnotationsBoard::partAdded(const PartSlot& part)
         drawArea->setEndsAtEdge(_endsAtEdge);
         // Or nobody could write on a note that lies on a marked paragraph, nor open a text that is marked.
         drawArea->yieldTo([this](QPointF point) {
-            return _mode == Mode::Pointer && (postItArea->isNoteAt(point) || textArea->isWrittenAt(point));
+            return _mode == Mode::Pointer && (postItArea->isNoteAt(point) || textArea->isTextAt(point));
         });
         drawArea->listen(pointer::Press, this, &AnnotationsBoard::dragElement);
         drawArea->listen(pointer::Click, this, &AnnotationsBoard::clickElement);

@@ -88,10 +88,10 @@ QRectF BoardTextArea::written() const
     return written;
 }
 
-bool BoardTextArea::isWrittenAt(QPointF point) const
+bool BoardTextArea::isTextAt(QPointF point) const
 {
     return std::ranges::any_of(_entries, [point](const Entry& entry) {
-        return entry.text->written().contains(point - QPointF(entry.text->x(), entry.text->y()));
+        return entry.text->hits(point - QPointF(entry.text->x(), entry.text->y()));
     });
 }
 

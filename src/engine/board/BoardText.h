@@ -31,7 +31,7 @@ public:
     std::shared_ptr<BoardText> add(const TextRecord& record); // without a height: as high as its text
     void remove(BoardText& text);
     QRectF written() const; // around the letters of all
-    bool isWrittenAt(QPointF point) const;
+    bool isTextAt(QPointF point) const; // as far as a finger can tell
     std::vector<TextRecord> records() const; // none of an empty text
 
 private:

@@ -181,7 +181,8 @@ TEST_F(WritingTest, ATextBelowAMarkersStrokeCanStillBeUsed)
     board->toolDraw({ .type = "marker", .alphaType = 0.5, .lineSize = 28 });
     drag({ { 90, 110 }, { 400, 110 } });
     board->toolsDisable();
-    drag({ on(text()), on(text()) + QPointF(0, 100) });
+    const QPointF finger = on(text()) + QPointF(0, 12); // on the stroke, and just below the letters
+    drag({ finger, finger + QPointF(0, 100) });
     EXPECT_EQ(text().y(), 200);
     drag({ { 300, 110 }, { 300, 210 } }); // the stroke, beside the letters
     EXPECT_TRUE(wrote("<pos_y>100</pos_y>"));
