@@ -121,7 +121,7 @@ QString writeEmptyDatabase(const QString& file)
 
 bool watchUserData(Database& database)
 {
-    auto script = QString("INSERT INTO session VALUES (%1, 1);").arg(TheReader);
+    auto script = QString("INSERT INTO session (user_id, is_saved) VALUES (%1, 1);").arg(TheReader);
     for (const auto* table : { "resources", "assets", "links", "resources_assigned", "resources_results" }) {
         for (const auto* change : { "INSERT", "UPDATE", "DELETE" })
             script += QStringLiteral("CREATE TRIGGER %1_%2 AFTER %2 ON %1 BEGIN"
