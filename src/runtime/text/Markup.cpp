@@ -19,13 +19,31 @@ constexpr int MaxSize = 500; // pixels; a larger one is a mistake
 
 // ---- Reading
 
+// A name, and its sign. Letters are written small; a name in capitals stands for the capital letter.
+constexpr auto Signs
+    = "lt < gt > amp & quot \" apos ' nbsp \u00A0 thinsp \u2009 ensp \u2002 emsp \u2003 shy \u00AD "
+      "agrave à aacute á acirc â atilde ã auml ä aring å aelig æ ccedil ç egrave è eacute é ecirc ê euml ë "
+      "igrave ì iacute í icirc î iuml ï ntilde ñ ograve ò oacute ó ocirc ô otilde õ ouml ö oslash ø oelig œ "
+      "ugrave ù uacute ú ucirc û uuml ü yuml ÿ szlig ß iquest ¿ iexcl ¡ "
+      "alpha α beta β gamma γ delta δ epsilon ε zeta ζ eta η theta θ iota ι kappa κ lambda λ mu μ nu ν xi ξ "
+      "omicron ο pi π rho ρ sigma σ tau τ upsilon υ phi φ chi χ psi ψ omega ω micro µ "
+      "laquo « raquo » lsquo ‘ rsquo ’ ldquo “ rdquo ” ndash – mdash — hellip … bull • middot · "
+      "times × divide ÷ plusmn ± minus − ne ≠ le ≤ ge ≥ asymp ≈ infin ∞ radic √ frasl ⁄ "
+      "frac12 ½ frac14 ¼ frac34 ¾ sup1 ¹ sup2 ² sup3 ³ deg ° permil ‰ larr ← rarr → harr ↔ "
+      "euro € pound £ cent ¢ sect § copy © reg ® trade ™";
+
 // The sign that "&name;" stands for; none for one that nobody knows.
 QString signOf(const QString& name)
 {
-    static const std::map<QString, QString> signs{ { "lt", "<" }, { "gt", ">" }, { "amp", "&" },
-        { "quot", "\"" }, { "apos", "'" }, { "nbsp", QChar(QChar::Nbsp) } };
-    if (const auto found = signs.find(name); found != signs.end())
-        return found->second;
+    static const auto signs = [] {
+        const auto words = QString(Signs).split(' ');
+        std::map<QString, QString> signs;
+        for (qsizetype at = 0; at + 1 < words.size(); at += 2)
+            signs.emplace(words[at], words[at + 1]);
+        return signs;
+    }();
+    if (const auto found = signs.find(name.toLower()); found != signs.end())
+        return name[0].isUpper() ? found->second.toUpper() : found->second;
     const bool isHex = name.startsWith("#x", Qt::CaseInsensitive);
     const char32_t code = isHex ? name.sliced(2).toUInt(nullptr, 16) : name.sliced(1).toUInt();
     const bool isSign

@@ -19,7 +19,8 @@ TEST(Markup, writesWhatItReads)
         { "<b><i>A</b>B</i>C<u>D", "<p><i><b>A</b></i><i>B</i>C<u>D</u></p>" },
         { "<textformat leading=\"2\"><p>a<img src=\"http://x/y.png\"/>b</p></textformat>", "<p>ab</p>" },
         // Text that looks like markup, and blanks.
-        { "a < b &lt;i&gt; &#233;&#xE9; &eacute; &", "<p>a &lt; b &lt;i&gt; éé &amp;eacute; &amp;</p>" },
+        { "a < b &lt;i&gt; &#233;&#xE9; &eacut; &", "<p>a &lt; b &lt;i&gt; éé &amp;eacut; &amp;</p>" },
+        { "&Eacute;t&eacute;, &AElig;, 2&times;&pi; &ge; &minus;&Delta;", "<p>Été, Æ, 2×π ≥ −Δ</p>" },
         { "<p>a  b</p>\n  <p></p>\n<p> </p>", "<p>a  b</p><p></p><p> </p>" },
         { "<p><font size=\"30\"></font></p>", "<p><font size=\"30\"></font></p>" },
         { " ", "<p> </p>" },
