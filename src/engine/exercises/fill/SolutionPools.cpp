@@ -25,10 +25,13 @@ QString normalised(QString text, const FillOptions& options)
 {
     static const QRegularExpression Blanks(R"(\s{2,})", QRegularExpression::UseUnicodePropertiesOption);
     static const QRegularExpression Ends(R"(^\s|\s$)", QRegularExpression::UseUnicodePropertiesOption);
+    static const QRegularExpression Minus(
+        R"(^\s*-\s*(?=\d))", QRegularExpression::UseUnicodePropertiesOption);
 
-    // Nobody can see or type another kind of blank.
+    // Nobody can see or type another kind of blank, nor the sign that books set before negative numbers.
     for (const auto blank : { QChar(QChar::Nbsp), QChar(0x202F) })
         text.replace(blank, ' ');
+    text.replace(QChar(0x2212), '-');
     if (!options.caseSensitive)
         text = text.toLower();
     for (const auto& likes : options.charsEquivalences) {
@@ -37,10 +40,14 @@ QString normalised(QString text, const FillOptions& options)
     }
     if (!options.punctuationSensitive) {
         const auto marks = options.punctuationList + options.addCharsToPunctuationList;
+        const bool isNegative = text.contains(Minus); // that is no punctuation
+        text.remove(Minus);
         for (auto& letter : text) {
             if (marks.contains(letter) && !options.removeCharsFromPunctuationList.contains(letter))
                 letter = ' ';
         }
+        if (isNegative)
+            text.prepend('-');
     }
     return options.spaceSensitive ? text : text.replace(Blanks, " ").remove(Ends);
 }
@@ -49,9 +56,14 @@ QString normalised(QString text, const FillOptions& options)
 
 bool isAnswer(const QString& typed, const QStringList& solutions, const FillOptions& options)
 {
-    const auto answer = normalised(typed, options);
-    return std::ranges::any_of(
-        solutions, [&](const QString& solution) { return normalised(solution, options) == answer; });
+    auto exact = options; // for "+" or a comma, when nothing else is asked for
+    exact.punctuationSensitive = true;
+    return std::ranges::any_of(solutions, [&](const QString& solution) {
+        const bool isMark
+            = !solution.trimmed().isEmpty() && normalised(solution, options).trimmed().isEmpty();
+        const auto& way = isMark ? exact : options;
+        return normalised(solution, way) == normalised(typed, way);
+    });
 }
 
 SolutionPools::SolutionPools(const FillContent& content)

@@ -76,6 +76,16 @@ TEST(FillAnswers, AreComparedAsTheOptionsSay)
         { "arc-en-ciel", "arc en ciel", hyphens, false },
         { "", "", {}, true },
         { "", "lave", {}, false },
+        { "", "+", {}, false },
+        { "-", "+", {}, false },
+        { " + ", "+", {}, true },
+        { ".", ",", {}, false },
+        { "-5", "\u22125", {}, true },
+        { "5", "-5", {}, false },
+        { "-5", "5", {}, false },
+        { "- 3,5 °C", "–3.5 °C", {}, true },
+        { "3,5 °C", "–3.5 °C", {}, false },
+        { "14-18", "14 - 18", {}, true },
     };
     for (const auto& [typed, solution, options, isRight] : cases)
         EXPECT_EQ(isAnswer(typed, { "autre chose", solution }, options), isRight)
