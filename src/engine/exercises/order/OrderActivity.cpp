@@ -1,6 +1,7 @@
 #include "engine/exercises/order/OrderActivity.h"
 
 #include "engine/exercises/activity/ItemText.h"
+#include "engine/exercises/tiles/AlikeTiles.h"
 #include "engine/exercises/tiles/Matching.h"
 
 namespace engine {
@@ -28,7 +29,18 @@ OrderActivity::OrderActivity(OrderContent content)
         if (group.layoutWidth <= 0)
             group.layoutWidth = std::numeric_limits<double>::infinity();
     }
+    // Tiles of a group that read the same stand for each other, whatever their letters look like.
+    QHash<QString, QStringList> places;
+    const auto placesOf = [&](const OrderObject& tile) -> QStringList& {
+        TileObject plain{ { .id = tile.id } };
+        plain.text = RichText::fromMarkup(tile.text).textWithSmallSigns();
+        plain.image = tile.image;
+        return places[tile.groupId + '\n' + lookOf(plain)];
+    };
+    for (const auto& item : content.items)
+        placesOf(item) << item.solutionsOrder;
     for (auto& item : content.items) {
+        item.solutionsOrder = placesOf(item);
         auto display = std::make_shared<OrderDisplay>(std::move(item));
         display->listen(pointer::Press, this, [tile = display.get()] { tile->judge(Feedback::None); });
         display->listen(TileDrag::Dropped, this, [this, tile = display.get()](Event& event) {

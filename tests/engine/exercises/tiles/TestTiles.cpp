@@ -205,6 +205,16 @@ TEST_F(Tiles, TakeThePlaceOfTheOneTheyAreDroppedOn)
     EXPECT_FALSE(exercise->isAnswered());
 }
 
+// "le chat et le chien": nobody knows which "le" the file puts first.
+TEST_F(Tiles, AreRightInThePlaceOfOneThatReadsTheSame)
+{
+    open(QString(Steps).replace("<text>c<", "<text>&lt;b&gt;b<"));
+    drag("b", "d");
+    drag("a", "d");
+    press(*exercise->checkButton);
+    EXPECT_EQ(saved(), "c:CORRECT d:CORRECT a:CORRECT b:CORRECT");
+}
+
 TEST_F(Tiles, MoveOnceHoweverOftenTheReleaseIsTold)
 {
     open(Steps);
