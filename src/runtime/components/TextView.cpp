@@ -162,7 +162,7 @@ void TextView::doubleClick(const PointerEvent& event)
     send(QEvent::GraphicsSceneMouseRelease, event);
 }
 
-// ---- Scrolled, until its end: then something around it may scroll
+// ---- Scrolled
 
 bool TextView::isPanned() const
 {
@@ -174,15 +174,17 @@ void TextView::pan(const PointerEvent& press)
     constexpr double Slip = 6; // pixels
     _drag.begin([this, start = press.pointIn(*this).y(), top = _scroll.y()](const PointerEvent& move) {
         const auto by = start - move.pointIn(*this).y();
-        if ((_drag.hasTakenOver() || std::abs(by) > Slip) && scrollTo(top + by))
-            _drag.takeOver(); // no click follows
+        if (!_drag.hasTakenOver() && std::abs(by) <= Slip)
+            return;
+        scrollTo(top + by);
+        _drag.takeOver(); // no click follows, also where the text has reached its end
     });
 }
 
 void TextView::onWheel(PointerEvent& event)
 {
     if (scrollTo(_scroll.y() + event.wheel.y()))
-        event.stopPropagation();
+        event.stopPropagation(); // at its end something around it may scroll
 }
 
 bool TextView::scrollTo(double top)

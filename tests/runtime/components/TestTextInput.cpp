@@ -225,6 +225,7 @@ TEST_F(TextInputTest, aFingerScrollsALongTextThatIsOnlyRead)
     stage->update();
     EXPECT_EQ(drag(50, 10), -40);
     EXPECT_EQ(drag(10, 50), 0);
+    EXPECT_EQ(drag(10, 50), 0) << "its end";
     EXPECT_EQ(clicks, 1);
 }
 
