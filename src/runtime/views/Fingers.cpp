@@ -29,7 +29,7 @@ void Fingers::touch(const QTouchEvent& event)
     else if (std::exchange(_isPinching, false))
         _stage.endPinch();
     else if (_places.size() == 1 && !before.contains(_places.begin()->first))
-        press(_places.begin()->first); // one that stays on the glass after a pinch presses nothing
+        press(event.timestamp()); // one that stays on the glass after a pinch presses nothing
 }
 
 void Fingers::cancel()
@@ -41,12 +41,13 @@ void Fingers::cancel()
         _stage.cancelPress();
 }
 
-void Fingers::press(int finger)
+void Fingers::press(quint64 time)
 {
-    if (!_lastTap.takesAnother(_stage, _places.at(finger)))
+    const auto& [finger, place] = *_places.begin();
+    if (!_lastTap.takesAnother(_stage, place, time))
         return;
     _pressing = finger;
-    _stage.press(_places.at(finger));
+    _stage.press(place);
 }
 
 void Fingers::follow(const QTouchEvent& event)

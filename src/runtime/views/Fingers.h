@@ -25,7 +25,7 @@ public:
 private:
     using Places = std::map<int, QPointF>; // of the fingers on the glass
 
-    void press(int finger);
+    void press(quint64 time); // by the only finger
     void follow(const QTouchEvent& event);
     void pinch(const Places& before);
     void cancel();

@@ -27,11 +27,13 @@ bool isSeen(const View* view, const Stage& stage)
 
 } // namespace
 
-bool LastTap::takesAnother(const Stage& stage, QPointF point)
+bool LastTap::takesAnother(const Stage& stage, QPointF point, quint64 pressed)
 {
     const auto now = FrameClock::instance().now();
-    const FrameClock::Milliseconds interval(QGuiApplication::styleHints()->mouseDoubleClickInterval());
-    const bool isSecond = _hasHit && now - _time <= interval && isNear(point, _point);
+    const auto interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
+    // While a book opens on a slow device, the second tap waits to be heard.
+    const bool isQuick = (now - _time).count() <= interval || pressed - _pressed <= quint64(interval);
+    const bool isSecond = _hasHit && isQuick && isNear(point, _point);
     if (isSecond && !isStillThere(stage))
         return false;
 
@@ -39,6 +41,7 @@ bool LastTap::takesAnother(const Stage& stage, QPointF point)
     _hasHit = view;
     _view = view ? view->weak_from_this() : std::weak_ptr<Owner>();
     _time = now;
+    _pressed = pressed;
     _point = point;
     _spot = view ? view->fromStage(point) : QPointF();
     return true;

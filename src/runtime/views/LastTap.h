@@ -12,7 +12,8 @@ class Stage;
 // closed, or has moved away, a quick second tap isn't for what lies there now.
 class LastTap {
 public:
-    bool takesAnother(const Stage& stage, QPointF point); // a press; false: it is such a second one
+    // A press, and when it was made, in the time of the input device. False: it is such a second one.
+    bool takesAnother(const Stage& stage, QPointF point, quint64 pressed);
     void lift(QPointF point);
 
 private:
@@ -21,6 +22,7 @@ private:
     std::weak_ptr<Owner> _view;
     bool _hasHit = false; // a view
     FrameClock::Milliseconds _time{ 0 };
+    quint64 _pressed = 0; // in the device's time
     QPointF _point;
     QPointF _spot; // the same one, in the view
 };

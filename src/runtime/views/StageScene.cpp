@@ -90,7 +90,7 @@ bool StageScene::mouse(QEvent& event)
     } else if (event.type() == QEvent::GraphicsSceneMouseRelease) {
         _lastTap.lift(mouse.scenePos());
         _stage.release(mouse.scenePos(), mouse.modifiers());
-    } else if (_lastTap.takesAnother(_stage, mouse.scenePos())) {
+    } else if (_lastTap.takesAnother(_stage, mouse.scenePos(), mouse.timestamp())) {
         _stage.press(mouse.scenePos(), mouse.modifiers());
     }
     event.accept();

@@ -131,6 +131,34 @@ TEST_F(WindowTest, aDoubleTapPressesNothingThatHasMovedBeneathIt)
     EXPECT_EQ(pressed, "0002");
 }
 
+// The second tap was made at once, but is heard when what the first one has asked for is there.
+TEST_F(WindowTest, aDoubleTapPressesNothingThatTookLongToOpen)
+{
+    FrameClock::instance().hold();
+    int presses = 0;
+    const auto book = stage->content().make<Button>();
+    const auto cover = stage->content().make<Button>();
+    for (const auto& button : { book, cover })
+        button->resizeTo(90, 90);
+    book->listen(pointer::Press, book.get(), [&] { ++presses; });
+    stage->update();
+    const auto press = [this](quint64 time) {
+        QMouseEvent event(QEvent::MouseButtonPress, { 10, 20 }, viewport()->mapToGlobal(QPointF(10, 20)),
+            Qt::LeftButton, Qt::LeftButton, {});
+        event.setTimestamp(time);
+        QApplication::sendEvent(viewport(), &event);
+    };
+
+    press(5000);
+    cover->removeFromParent();
+    FrameClock::instance().step(std::chrono::seconds(2));
+    press(5200);
+    EXPECT_EQ(presses, 0);
+    press(6000);
+    EXPECT_EQ(presses, 1);
+    FrameClock::instance().release();
+}
+
 TEST_F(WindowTest, aFingerPansAListAndASecondOneEndsIt)
 {
     auto list = stage->content().make<List>();
