@@ -1,6 +1,7 @@
 #include "runtime/views/LastTap.h"
 
 #include "runtime/views/Stage.h"
+#include "runtime/views/StageScene.h"
 
 #include <QGuiApplication>
 #include <QLineF>
@@ -33,8 +34,9 @@ bool LastTap::takesAnother(const Stage& stage, QPointF point, quint64 pressed)
     const auto interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
     // While a book opens on a slow device, the second tap waits to be heard.
     const bool isQuick = (now - _time).count() <= interval || pressed - _pressed <= quint64(interval);
-    const bool isSecond = _hasHit && isQuick && isNear(point, _point);
-    if (isSecond && !isStillThere(stage))
+    const auto place = windowTransform(stage).map(point);
+    const bool isSecond = _hasHit && isQuick && isNear(place, _place);
+    if (isSecond && !(isNear(point, _point) && isStillThere(stage)))
         return false;
 
     auto* view = stage.viewAt(point);
@@ -42,6 +44,7 @@ bool LastTap::takesAnother(const Stage& stage, QPointF point, quint64 pressed)
     _view = view ? view->weak_from_this() : std::weak_ptr<Owner>();
     _time = now;
     _pressed = pressed;
+    _place = place;
     _point = point;
     _spot = view ? view->fromStage(point) : QPointF();
     return true;

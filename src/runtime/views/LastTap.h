@@ -23,8 +23,9 @@ private:
     bool _hasHit = false; // a view
     FrameClock::Milliseconds _time{ 0 };
     quint64 _pressed = 0; // in the device's time
-    QPointF _point;
-    QPointF _spot; // the same one, in the view
+    QPointF _place; // in the window, which may show all of the stage further up since
+    QPointF _point; // the same one, on the stage
+    QPointF _spot; // and in the view
 };
 
 } // namespace runtime

@@ -158,4 +158,10 @@ void StageWindow::closeEvent(QCloseEvent* event)
     event->setAccepted(_stage.mayClose());
 }
 
+QTransform windowTransform(const Stage& stage)
+{
+    const auto* window = qobject_cast<const QGraphicsView*>(stage.window());
+    return window ? window->viewportTransform() : QTransform();
+}
+
 } // namespace runtime

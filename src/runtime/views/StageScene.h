@@ -48,4 +48,6 @@ private:
     QRectF _keyboard;
 };
 
+QTransform windowTransform(const Stage& stage); // from places on the stage to those in its window
+
 } // namespace runtime

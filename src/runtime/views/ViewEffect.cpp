@@ -2,9 +2,8 @@
 
 #include "runtime/views/FilterPainter.h"
 #include "runtime/views/Stage.h"
+#include "runtime/views/StageScene.h"
 #include "runtime/views/TreePainter.h"
-
-#include <QGraphicsView>
 
 #include <typeinfo>
 
@@ -59,8 +58,7 @@ void ViewEffect::draw(QPainter* painter)
     paintAsOne(*painter, TreePainter::areaOf(_view), blending, [&](QPainter& inner) {
         // The source compares the two painters to find its place. It takes the first one for that of the
         // window, which inside another effect it is not.
-        const auto* window = qobject_cast<QGraphicsView*>(_view.stage()->window());
-        const auto toWindow = _view.stageTransform() * (window ? window->viewportTransform() : QTransform());
+        const auto toWindow = _view.stageTransform() * windowTransform(*_view.stage());
         inner.setWorldTransform(painter->worldTransform() * toWindow.inverted() * inner.worldTransform());
         drawSource(&inner);
     });

@@ -147,8 +147,8 @@ bool WebView::isOnScreen() const
 
 QRect WebView::boxInWindow() const
 {
-    const auto* window = stage() ? qobject_cast<QGraphicsView*>(stage()->window()) : nullptr;
-    return (window ? window->viewportTransform().mapRect(stageBox()) : stageBox()).toRect();
+    const auto toWindow = stage() ? windowTransform(*stage()) : QTransform();
+    return toWindow.mapRect(stageBox()).toRect();
 }
 
 void WebView::follow()

@@ -292,7 +292,8 @@ TEST_F(WindowTest, whatIsWrittenStaysAboveTheKeyboard)
     EXPECT_NEAR(write(*tall, 0), 0, 12) << "where its first line is written";
     EXPECT_EQ(write(*tall, 30), -120) << "and its last one";
 
-    int clicks = 0;
+    int clicks = 0, presses = 0;
+    stage->listen(pointer::Press, stage.get(), [&] { ++presses; });
     const auto button = stage->content().make<Button>();
     button->moveTo(0, 150);
     button->resizeTo(100, 30);
@@ -304,6 +305,9 @@ TEST_F(WindowTest, whatIsWrittenStaysAboveTheKeyboard)
             stage->update();
             QTest::mouseRelease(viewport(), Qt::LeftButton, {}, onButton);
             EXPECT_EQ(clicks, 1);
+            stage->update();
+            QTest::mouseClick(viewport(), Qt::LeftButton, {}, onButton);
+            EXPECT_EQ(presses, 1) << "a quick second tap isn't for what has moved beneath it";
         },
         [&] { window.setKeyboard({}); },
         [&] { stage->setFocus(nullptr); },
