@@ -3,6 +3,8 @@
 #include "runtime/values/Json.h"
 #include "runtime/views/Stage.h"
 
+#include <algorithm>
+
 using namespace runtime;
 
 namespace engine {
@@ -80,6 +82,8 @@ void ZoomEditButton::edit()
     if (_closeButton->isVisible())
         return;
     _closeButton->setVisible(true);
+    const auto& marks = parent()->children();
+    _place = std::size_t(std::ranges::find(marks, self<View>()) - marks.begin());
     bringToFront(); // the button stands half outside
     stage()->listen(pointer::Click, this, &ZoomEditButton::onStageClick, { .capture = true });
 }
@@ -92,6 +96,7 @@ void ZoomEditButton::stopEditing()
     stage()->unlisten(pointer::Click, this, &ZoomEditButton::onStageClick, true);
     if (isOn(*this, stage()->focus()))
         stage()->setFocus(nullptr);
+    parent()->insert(_place, self<View>()); // the user may have placed something over the box
 }
 
 void ZoomEditButton::onStageClick(PointerEvent& event)

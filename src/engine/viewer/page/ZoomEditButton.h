@@ -40,6 +40,7 @@ private:
     QString _note;
     QString _text;
     bool _opened = false;
+    std::size_t _place = 0; // among the marks, while it stands above them
 
     std::shared_ptr<runtime::TextArea> _box; // made when the note first opens, and the button with it
     std::shared_ptr<runtime::Button> _closeButton; // while somebody writes

@@ -247,4 +247,17 @@ TEST_F(NoteTest, ATapElsewhereOnlyEndsTheWriting)
     EXPECT_EQ(opened, 1);
 }
 
+TEST_F(NoteTest, WhatLiesOverABoxIsThereAgainAfterTheWriting)
+{
+    const auto own
+        = row({ { "x", 12 }, { "y", 12 }, { "width", 5 }, { "height", 5 } }, { { "user_id", 99 } });
+    const auto marks = show({ note(), own });
+    const auto* above = marks[1];
+    stage->click(marks[0]->toStage({ 250, 100 }));
+    stage->type("Lave");
+    stage->click({ 900, 600 });
+    stage->update();
+    EXPECT_EQ(stage->viewAt(above->stageBox().center()), above);
+}
+
 } // namespace
