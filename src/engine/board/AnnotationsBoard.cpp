@@ -323,12 +323,7 @@ void AnnotationsBoard::dragText(PointerEvent& press)
     hideFrame();
     const auto text = press.target()->self<BoardText>();
     const auto grabbed = press.pointIn(*text);
-    follow(
-        [this, text, grabbed](PointerEvent& move) {
-            const auto place = onPage(move, *textArea) - grabbed;
-            const auto written = text->written().translated(place);
-            text->moveTo(_endsAtEdge ? place + wayInside(written, textArea->box()) : place);
-        },
+    follow([this, text, grabbed](PointerEvent& move) { moveText(*text, onPage(move, *textArea) - grabbed); },
         [this](PointerEvent&) {
             if (_mode == Mode::Text)
                 _mode = Mode::Idle; // a tap beside it writes no other text, until that is asked for again
@@ -344,12 +339,7 @@ void AnnotationsBoard::clickText(PointerEvent& click)
     if (std::exchange(_selected, _selected == text ? nullptr : text) == text)
         return hideFrame();
     frame(
-        {}, { QPointF(text->x(), text->y()), text->size() },
-        [text](const QRectF& box) {
-            text->moveTo(box.topLeft());
-            text->resizeTo(box.size());
-        },
-        LeastText);
+        {}, boxOf(*text), [this, text](const QRectF& box) { resizeText(*text, box); }, LeastText);
     stage()->listen(pointer::Release, &*resizerTool, [this](Event& event) {
         const auto point = static_cast<PointerEvent&>(event).stagePoint();
         if (resizerTool->isVisible() && (resizerTool->isHeld() || resizerTool->isNear(point)))
@@ -357,6 +347,24 @@ void AnnotationsBoard::clickText(PointerEvent& click)
         event.currentTarget()->unlistenAll(pointer::Release, &*resizerTool); // the board may have left it
         hideFrame();
     });
+}
+
+// Its letters stay on a board where all ends at the edge; the rest of the block may lie beyond.
+void AnnotationsBoard::moveText(BoardText& text, QPointF corner)
+{
+    text.validateNow(); // its lines may not be broken yet
+    const auto written = text.written().translated(corner);
+    text.moveTo(_endsAtEdge ? corner + wayInside(written, textArea->box()) : corner);
+}
+
+void AnnotationsBoard::resizeText(BoardText& text, const QRectF& box)
+{
+    if (!_endsAtEdge || textArea->box().contains(box.topLeft())) {
+        text.resizeTo(box.size());
+        moveText(text, box.topLeft());
+    }
+    if (_endsAtEdge)
+        resizerTool->setHandlesRect(boxOf(text));
 }
 
 void AnnotationsBoard::stopTextEditing()
@@ -410,6 +418,7 @@ void AnnotationsBoard::writeText()
         _edited->setMarkup(markup);
     else
         _edited = textArea->add(newText(markup));
+    moveText(*_edited, { _edited->x(), _edited->y() });
     dispatchBubbling(text::Change);
 }
 

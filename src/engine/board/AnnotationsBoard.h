@@ -104,6 +104,8 @@ private:
 
     void dragText(runtime::PointerEvent& press);
     void clickText(runtime::PointerEvent& click);
+    void moveText(BoardText& text, QPointF corner);
+    void resizeText(BoardText& text, const QRectF& box);
     TextRecord newText(const QString& markup) const;
     void openEditor(const std::shared_ptr<BoardText>& text); // none: for a new one
     void writeText();

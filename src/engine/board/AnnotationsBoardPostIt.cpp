@@ -202,9 +202,9 @@ void AnnotationsBoardPostIt::resize(PointerEvent&)
 {
     _drag.begin(
         [this](PointerEvent& move) {
-            const auto corner = move.pointIn(*this);
-            resizeTo(std::max(LeastWidth, std::trunc(corner.x())),
-                std::max(FoldedNote.height(), std::trunc(corner.y())));
+            const auto corner = move.pointIn(*this), end = pageAround(*this).bottomRight();
+            resizeTo(std::max(LeastWidth, std::trunc(std::min(corner.x(), end.x()))),
+                std::max(FoldedNote.height(), std::trunc(std::min(corner.y(), end.y()))));
         },
         [this](PointerEvent&) { save(); });
 }

@@ -104,6 +104,26 @@ TEST_F(WritingTest, NothingIsDraggedOffThePage)
     EXPECT_LT(text().y(), board->height());
 }
 
+TEST_F(WritingTest, WhatIsWrittenStaysOnABoardThatEndsAtItsEdge)
+{
+    board->setEndsAtEdge(true);
+    write("Le mot de la fin, au bord", { 700, 395 });
+    EXPECT_TRUE(board->box().contains(board->usedArea())) << "two lines, one below the other";
+
+    write("Oui", { 100, 5 });
+    stage->click(on(text(1)));
+    stage->update();
+    const auto handle = board->resizerTool->topLeftHandle->toStage({});
+    drag({ handle, handle - QPointF(0, 3), handle - QPointF(0, 50), handle - QPointF(0, 60) });
+    EXPECT_EQ(text(1).y(), 2);
+    EXPECT_EQ(board->resizerTool->handlesRect(), boxOf(text(1)));
+
+    auto& note = placeNote({ 500, 150 });
+    const auto corner = note.toStage({ note.width() - 5, note.height() - 5 });
+    drag({ corner, { 900, 500 } });
+    EXPECT_EQ(boxOf(note).bottomRight(), board->box().bottomRight());
+}
+
 TEST_F(WritingTest, ANoteIsPlacedAndWritten)
 {
     board->setUsePercent(true);
