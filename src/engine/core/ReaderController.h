@@ -33,6 +33,11 @@ public:
     void onPageLoaded(); // by now it is the page that was opened last
     const runtime::Value& currentPageId() const { return _currentPageId; } // the left one of a spread
     const runtime::Value& currentPageData() const { return _currentPageData; } // [{ id, right }]
+    // The page that is asked for has the marks in view, as the other half of a printed spread.
+    bool hasSameMarks(const runtime::Value& page) const
+    {
+        return _pages.bookDisplay() == BookPages::Single && page["resource_id"] == _currentPageId;
+    }
     double currentChapterID() const { return _currentChapterID; } // not-a-number: in no chapter
 
     // The user's drawings over it.

@@ -83,7 +83,8 @@ void ReaderMediator::listenToController()
 
 void ReaderMediator::onPageData(Event& event)
 {
-    _viewer->setPageButtonData(nullptr);
+    if (!_controller->hasSameMarks(event.info()["request"])) // else somebody may be writing in one
+        _viewer->setPageButtonData(nullptr);
     _viewer->setPageData(event.info()["data"]);
 }
 

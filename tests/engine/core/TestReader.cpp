@@ -1,5 +1,6 @@
 #include "EngineTest.h"
 
+#include "engine/viewer/page/ZoomEditButton.h"
 #include "reader/Asker.h"
 #include "runtime/movies/MovieWriter.h"
 #include "runtime/system/Files.h"
@@ -38,6 +39,13 @@ protected:
     {
         say(where);
         waitForPage(order);
+    }
+    void turnTablet(QSizeF window)
+    {
+        stage->setStageSize(window);
+        stage->update();
+        ASSERT_TRUE(QTest::qWaitFor([&] { return page().isReady(); }));
+        stage->update();
     }
     // The next page has come, its drawing still waits for the board.
     void leaveAsItTurns()
@@ -162,12 +170,6 @@ TEST_F(Reading, GoesOnWritingWhenTheTabletIsTurned)
 {
     turnTo(Next, 2);
     auto& board = freeBoard();
-    const auto turnTablet = [&](QSizeF window) {
-        stage->setStageSize(window);
-        stage->update();
-        ASSERT_TRUE(QTest::qWaitFor([&] { return page().isReady(); }));
-        stage->update();
-    };
     board.toolText({});
     stage->click(board.toStage({ 0.1 * board.width(), 0.5 * board.height() }));
     stage->update();
@@ -187,6 +189,28 @@ TEST_F(Reading, GoesOnWritingWhenTheTabletIsTurned)
         EXPECT_EQ(stage->focus() != nullptr, side < 0.5) << "nobody would see what is written";
         turnTablet({ 1024, 768 });
     }
+}
+
+TEST_F(ReadingSlowly, GoesOnWritingInAFrameOfThePageWhenTheTabletIsTurned)
+{
+    close();
+    QFile::remove(path("book.zarn"));
+    runtime::writeFile(path("book/XML/res.xml"),
+        "<res><item id='note' type='zoom_edit'><resource_file>p0001</resource_file></item></res>");
+    runtime::writeFile(path("book/XML/links.xml"),
+        "<links><link res_id='note' target_id='p0001' x='10' y='30' w='20' h='20'/></links>");
+    open();
+    freeBoard();
+    const auto hasFrame = [this] {
+        stage->update();
+        return search<ZoomEditButton>(page());
+    };
+    ASSERT_TRUE(QTest::qWaitFor(hasFrame));
+    stage->click(the<ZoomEditButton>(page()));
+    stage->type("un");
+    turnTablet({ 768, 1024 });
+    stage->type(" mot");
+    EXPECT_EQ(the<ZoomEditButton>(page()).text(), "un mot");
 }
 
 TEST_F(Reading, KeepsADrawingThatNobodyCanRead)

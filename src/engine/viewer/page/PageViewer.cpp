@@ -152,7 +152,8 @@ void PageViewer::layOut(QSizeF size)
 void PageViewer::endHiddenNote()
 {
     const auto* written = stage() ? stage()->focus() : nullptr;
-    if (written && _annotationsBoard->contains(written) && !pageAround(*written).intersects(written->box()))
+    const bool isOnPage = _annotationsBoard->contains(written) || _buttons->contains(written);
+    if (isOnPage && !pageAround(*written).intersects(written->box()))
         stage()->setFocus(nullptr);
 }
 
@@ -209,7 +210,7 @@ QPointF PageViewer::convertStageCoordsToPercent(double x, double y) const
 
 void PageViewer::setPageButtonData(const Value& rows)
 {
-    if (rows == _pageButtonData)
+    if (rows.isDeepEqual(_pageButtonData))
         return;
     _pageButtonData = rows;
     _rowsChanged = true;
