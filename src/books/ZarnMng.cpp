@@ -13,6 +13,13 @@ namespace books {
 
 using namespace std::chrono_literals;
 
+namespace {
+
+// After a sudden end, half a book called "db" would be taken for damaged work.
+const QString Loading = "/db.new";
+
+} // namespace
+
 ZarnMng::ZarnMng()
 {
     _reader.listen(ZarnReader::COMPLETE, this, &ZarnMng::readBook);
@@ -67,16 +74,21 @@ void ZarnMng::loadBook(BookImport::Result book)
     _printable = book.printable;
     _notice = book.notice;
 
-    const auto database = userDataFolder() + "/db";
+    const auto database = userDataFolder() + "/db", loading = userDataFolder() + Loading;
     const auto emptyDatabase = PathUtil::getInstance().appDirectory() + "/data/assets/default.sqlite3";
+    QFile::remove(loading); // makes room
     if (const auto error = replaceDatabase(database, emptyDatabase); !error.isEmpty())
         return failDatabase(error);
-    _loader.setDbFile(database);
+    if (!QFile::rename(database, loading))
+        return failDatabase("it can't be renamed");
+    _loader.setDbFile(loading);
     _loader.populateDB(std::move(book.rows));
 }
 
 void ZarnMng::onLoaded()
 {
+    if (!QFile::rename(userDataFolder() + Loading, userDataFolder() + "/db"))
+        return failDatabase("it can't be renamed");
     if (_teacherFiles.isEmpty())
         _patience.start(1s);
     else

@@ -9,6 +9,8 @@
 #include <QThread>
 #include <QTimer>
 
+#include <sys/resource.h>
+
 using namespace runtime;
 using namespace std::chrono_literals;
 using engine::BookApplicationEvent;
@@ -196,5 +198,23 @@ TEST_F(Leaving, byASuddenEndLosesNothing)
     EXPECT_GE(made.size(), 300);
     for (const auto& title : told)
         EXPECT_TRUE(kept.contains(title)) << title.toStdString();
+    EXPECT_TRUE(QDir(path("")).entryList({ "*.damaged*" }).isEmpty());
+}
+
+// The next opening would keep deleted films as long as something damaged lies there.
+TEST_F(Leaving, byASuddenEndWhileABookLoadsLeavesNothingDamaged)
+{
+    close();
+    tests::writeUserData(path(""), 300);
+    QProcess program;
+    program.setChildProcessModifier([] {
+        const rlimit lessThanTheBook{ 100'000, 100'000 }; // what writes more is killed
+        setrlimit(RLIMIT_FSIZE, &lessThanTheBook);
+    });
+    program.start(TESSARO_RESTLESS, { path(""), "notes" });
+    ASSERT_TRUE(program.waitForFinished());
+    EXPECT_EQ(program.exitStatus(), QProcess::CrashExit);
+
+    open();
     EXPECT_TRUE(QDir(path("")).entryList({ "*.damaged*" }).isEmpty());
 }
