@@ -137,7 +137,8 @@ public:
         for (int number = 0; number < count; ++number) {
             const auto code = QString("exercise-%1").arg(number);
             exercises << QJsonObject{ { "id", code } };
-            work()->storeResult(code, "{\"mark\":0,\"userData\":\"" + QString("x").repeated(5000) + "\"}");
+            work()->storeResult(code, "{\"mark\":0,\"userData\":\"" + QString("x").repeated(5000) + "\"}",
+                books::ClassWork::Standing::Given);
         }
         _service.giveExercises(exercises);
         _service.faults().set("/virtual_class/add", { .delay = std::chrono::milliseconds(20) });
