@@ -96,15 +96,15 @@ bool ClassWork::storeResult(const QString& code, const QString& result, Standing
     if (standing != Standing::Asked && before["content"] == Value(result))
         return true;
     // What goes on with work that was given, and still waits, was given as well.
-    const bool isUnjudged = standing == Standing::Unknown && !before["posted_at"].isNull();
+    const bool isWaiting = before["posted_at"].isNull();
+    if (standing == Standing::Private && !isWaiting) {
+        change("DELETE FROM resources_results WHERE resource_code = ?", { code });
+        return true;
+    }
+    const bool isUnjudged = standing == Standing::Unknown && !isWaiting;
     return change("REPLACE INTO resources_results (resource_code, content, updated_at, posted_at)"
                   " VALUES (?, ?, ?, ?)",
         { code, result, DBUtil::stringifyUTCDate(), isUnjudged ? Value(Unjudged) : Value(nullptr) });
-}
-
-void ClassWork::dropResult(const QString& code)
-{
-    change("DELETE FROM resources_results WHERE resource_code = ? AND posted_at IS NOT NULL", { code });
 }
 
 QStringList ClassWork::unsent() const

@@ -26,10 +26,10 @@ public:
         Asked, // by the class, which wants it also if it is the same once more
         Given,
         Unknown, // until the next list comes: what isn't on that was private
+        Private, // and not kept, unless it goes on with what was given and isn't sent yet
     };
     // Answers whether it is stored: the disk may be full.
     bool storeResult(const QString& code, const QString& result, Standing standing);
-    void dropResult(const QString& code); // but for one that was given, until it is sent
     QStringList unsent() const; // the codes, of what is assigned, the oldest first
     QString unsentResult(const QString& code) const; // JSON; empty: there is nothing to send
     void confirm(const QString& code, const QString& result); // only the very one that was sent

@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 
 using Tell = BookApplicationEvent;
+using Standing = books::ClassWork::Standing;
 
 constexpr auto Patience = 3s; // with a page that loads, before there is a way back
 constexpr auto BetweenLooks = 1s; // at a page that may still become that of the class
@@ -248,13 +249,18 @@ void VirtualClassesView::updateWork()
         return;
     _knowsGiven = false;
     _server.getAssignedResources([this, question = ++_questions](const Value& given) {
-        if (question != _questions || !given.isList())
+        if (question != _questions)
+            return;
+        const auto closed = std::exchange(_closedAsPrivate, {});
+        if (!given.isList())
             return;
         _knowsGiven = true;
         QStringList codes;
         for (const auto& resource : given.items())
             codes << resource["code"].toText();
         _work->setAssigned(codes);
+        if (closed.isObject() && codes.contains(closed["code"].toText()))
+            _work->storeResult(closed["code"].toText(), closed["result"].toText(), Standing::Given);
         _post.sendAll();
     });
 }
@@ -283,15 +289,19 @@ void VirtualClassesView::handIn(const Value& closed, bool isAsked)
 // While nobody knows what is given it is kept, and goes out once the server has named it.
 bool VirtualClassesView::store(const QString& code, const Value& work)
 {
-    using Standing = books::ClassWork::Standing;
     const auto result = work["result"].toText();
+    if (_closedAsPrivate["code"] == Value(code))
+        _closedAsPrivate = {}; // this is newer
     if (work["isAsked"].toBool()) // whatever the server's list says
         return _work->assign(code) && _work->storeResult(code, result, Standing::Asked);
-    const bool isGiven = _work->isAssigned(code);
-    if (isGiven || !_knowsGiven)
-        return _work->storeResult(code, result, isGiven ? Standing::Given : Standing::Unknown);
-    _work->dropResult(code);
-    return true;
+    if (_work->isAssigned(code))
+        return _work->storeResult(code, result, Standing::Given);
+    if (!_knowsGiven)
+        return _work->storeResult(code, result, Standing::Unknown);
+    // The class may have been given it while it was open.
+    _closedAsPrivate = Value::object({ { "code", code }, { "result", result } });
+    updateWork();
+    return _work->storeResult(code, result, Standing::Private);
 }
 
 void VirtualClassesView::close()

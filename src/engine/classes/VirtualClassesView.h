@@ -78,6 +78,7 @@ private:
     runtime::Value _played; // the id of what the page has opened, until it is closed
 
     runtime::Value _closed; // what is being handed in: { result, isAsked }
+    runtime::Value _closedAsPrivate; // { code, result }, until the server has been asked once more
     ResultPost::Answer _whenSent; // to that
     Autosave _handedIn{ *_bookComponent, "ce que vous rendez à la classe", [this] { return _closed; },
         [this](const runtime::Value& code, const runtime::Value& work, const Autosave::Answer& answer) {

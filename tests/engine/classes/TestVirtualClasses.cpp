@@ -260,6 +260,13 @@ TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
     settle();
     answerAndClose("MMC_1_1");
     EXPECT_THAT(handedIn(), ElementsAre(Other, "exo-volcans-types"));
+
+    openFromBook("exo-volcans-calcul");
+    ASSERT_TRUE(isOpen());
+    settle();
+    service.giveExercises({ QJsonObject{ { "id", "exo-volcans-calcul" } } }); // while it is open
+    answerAndClose("fill_1");
+    EXPECT_THAT(handedIn(), ElementsAre(Other, "exo-volcans-types", "exo-volcans-calcul"));
 }
 
 TEST_F(Classes, keepWhatIsClosedWhileNobodyKnowsWhatIsGiven)
@@ -310,6 +317,9 @@ TEST_F(Classes, getWhatWasGivenHoweverLateTheyCanTakeIt)
         settle();
         EXPECT_EQ(handedIn().size(), inVain + 1);
     }
+    const auto answers = QJsonDocument::fromJson(
+        service.requests(In).back().body)["result"]["userData"]["activitesData"][0]["data"];
+    EXPECT_TRUE(answers[4]["selected"].toBool()) << "q3_vrai, which was answered last";
 }
 
 TEST_F(Classes, getWhatWasClosedOnAFullDisk)
