@@ -196,6 +196,8 @@ void VirtualClassesView::onPlayAsked(Event& event)
         auto resource = asked["resource"];
         resource.set("usersList", usersList(users, asked));
         play(resource);
+        if (users.isUndefined())
+            say("Les élèves de la classe n’ont pas pu être chargés. Réessayez un peu plus tard.");
     });
 }
 

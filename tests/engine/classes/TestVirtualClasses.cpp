@@ -546,6 +546,7 @@ TEST_F(Classes, showTeachersTheWorkOfEachPupil)
     service.faults().set("/virtual_class/exercises/", { .instead = service::Response::ofStatus(503) });
     play(Given);
     EXPECT_TRUE(isOpen());
+    EXPECT_THAT(notice().toStdString(), HasSubstr("chargés")) << "or nobody seems to have made anything";
     EXPECT_EQ(handedIn().size(), 1);
 }
 
