@@ -7,6 +7,7 @@
 #include <QKeyEvent>
 #include <QScopedValueRollback>
 #include <QStyleOptionGraphicsItem>
+#include <QTextBoundaryFinder>
 #include <QTextCursor>
 #include <QTextDocument>
 
@@ -50,10 +51,9 @@ void NativeText::setRules(Rules rules)
 
 QString NativeText::text() const
 {
-    if (_rules.isMasked)
-        return _secret;
-    auto text = document()->toRawText(); // plain text has no no-break blanks
-    return text.replace(QChar::ParagraphSeparator, '\n').replace(QChar::LineSeparator, '\n');
+    auto text = _rules.isMasked ? _secret : document()->toRawText(); // plain text has no no-break blanks
+    text.replace(QChar::ParagraphSeparator, '\n').replace(QChar::LineSeparator, '\n');
+    return text.insert(textCursor().position(), _preedit); // which the document leaves out
 }
 
 QString NativeText::shown(const QString& text) const
@@ -179,8 +179,12 @@ void NativeText::inputMethodEvent(QInputMethodEvent* event)
     QInputMethodEvent shownEvent(shown(_preedit), event->attributes());
     shownEvent.setCommitString({}, event->replacementStart(), event->replacementLength());
     QGraphicsTextItem::inputMethodEvent(&shownEvent);
-    if (!commit.isEmpty())
-        insert(commit);
+    // Letter by letter: who types one too many loses that one, not the word.
+    QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, commit);
+    for (qsizetype from = 0, to = letters.toNextBoundary(); to > 0; to = letters.toNextBoundary()) {
+        insert(commit.mid(from, to - from));
+        from = to;
+    }
     event->accept();
 }
 

@@ -190,6 +190,10 @@ TEST_F(MapTest, AnEmptiedTitleIsReplacedByTheNextWord)
     dynamic_cast<TextInput&>(see("titleTf")).selectAll();
     key(Qt::Key_Backspace);
     EXPECT_EQ(sheet().getData().items[0].title, "Titre");
+    compose("Neu");
+    EXPECT_EQ(sheet().getData().items[0].title, "Neu");
+    compose({});
+    EXPECT_EQ(sheet().getData().items[0].title, "Titre");
     stage->type("Neuf");
     EXPECT_EQ(sheet().getData().items[0].title, "Neuf");
     key(Qt::Key_Return, Qt::ShiftModifier);

@@ -89,6 +89,24 @@ TEST_F(TextInputTest, enterTakesTheWordThatIsStillComposed)
     EXPECT_EQ(heard, QStringList({ "textChange été", "enter été" }));
 }
 
+TEST_F(TextInputTest, whatIsComposedCountsAsTyped)
+{
+    int changes = 0;
+    input->listen(text::Change, input.get(), [&] { ++changes; });
+    input->takeFocus();
+    type("la");
+    key(Qt::Key_Left);
+    compose("é");
+    EXPECT_EQ(input->text(), "léa");
+    EXPECT_EQ(changes, 3);
+
+    input->setText({});
+    input->setAccepts([&](const QString& text) { return input->text().size() + text.size() <= 4; });
+    compose("volcan");
+    compose({}, "volcan");
+    EXPECT_EQ(input->text(), "volc");
+}
+
 TEST_F(TextInputTest, oneQuestionForTypingPastesAndCompositions)
 {
     input->setMaxLength(5);
