@@ -92,15 +92,17 @@ class AnnotationsBoardPostItSkin : public Skin {
     {
         Skin::layOut(size);
         _zoom = zoom();
+        _page = pageAround(*this);
         _tools->setScale(1 / _zoom);
         const auto tools = _tools->preferredSize();
         place(*_tools,
             { { size.width() - tools.width() / _zoom, EdgeHeight - tools.height() / _zoom }, tools });
-        Standing(*_tools).moveBy({}, pageAround(*this));
+        if (_page.intersects(box())) // upright, a note may lie on the half that isn't shown
+            Standing(*_tools).moveBy({}, _page);
     }
     void draw(QPainter&) override
     {
-        if (zoom() != _zoom) // which lays nothing out
+        if (zoom() != _zoom || pageAround(*this) != _page) // which lays nothing out
             callLater([this] { invalidateLayout(); });
     }
 
@@ -110,6 +112,7 @@ class AnnotationsBoardPostItSkin : public Skin {
     std::shared_ptr<Plate> _tools;
     std::vector<std::shared_ptr<View>> _writingTools;
     double _zoom = 1;
+    QRectF _page;
 };
 
 // Written straight onto the sheet.

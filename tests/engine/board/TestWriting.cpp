@@ -183,6 +183,15 @@ TEST_F(WritingTest, TheToolsOfANoteAreAsLargeAsFingersOnASmallPage)
     EXPECT_TRUE(note.dragArea->isVisible()); // no longer written
 }
 
+TEST_F(WritingTest, TheToolsOfANoteAreNotSeenWithoutIt)
+{
+    auto& note = placeNote({ 200, 100 });
+    board->moveTo(-1000, 0);
+    note.resizeTo(note.width() + 10, note.height());
+    stage->update();
+    EXPECT_FALSE(stage->box().intersects(note.maxMinBtn->stageBox()));
+}
+
 TEST_F(WritingTest, ANoteBelowAStrokeCanStillBeUsed)
 {
     board->toolShape({ .type = "square", .alphaType = 0.5 });
