@@ -137,8 +137,10 @@ TEST_F(Links, showSheetsThatTheyOfferForTheDisk)
     });
     ASSERT_TRUE(server.start());
     write("sheet.pdf", redSheet());
+    const auto site = QString("http://127.0.0.1:%1/").arg(server.port());
+    const auto linkToSite = QString("href='%1sheet'").arg(site).toUtf8();
     for (const auto& address : { write("page.html", page("#00f", R"(href="sheet.pdf" download)")),
-             QString("http://127.0.0.1:%1/page").arg(server.port()) }) {
+             write("other.html", page("#00f", linkToSite)), site + "page" }) {
         view->load(address);
         EXPECT_TRUE(waitFor([&] { return shows(Qt::blue); }));
         EXPECT_TRUE(leadsTo(Qt::red));

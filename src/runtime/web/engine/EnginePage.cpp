@@ -1,10 +1,11 @@
 #include "runtime/web/engine/EnginePage.h"
 
 #include "runtime/events/Once.h"
+#include "runtime/system/FileAddress.h"
+#include "runtime/system/TemporaryFolder.h"
 #include "runtime/web/engine/WebPaneDisk.h"
 
-#include <QJsonArray>
-#include <QJsonDocument>
+#include <QDir>
 #include <QQuickWindow>
 #include <QVBoxLayout>
 #include <QWebEngineDownloadRequest>
@@ -14,8 +15,9 @@
 #include <QWebEngineUrlScheme>
 
 EnginePage::EnginePage(const Accepts& accepts)
-    : _guard(accepts)
-    , _page(&_profile, accepts)
+    : _guard([this, accepts](const QUrl& address) { return isOffered(address) || accepts(address); })
+    , _page(
+          &_profile, [this, accepts](const QUrl& address) { return isOffered(address) || accepts(address); })
 {
     _profile.setUrlRequestInterceptor(&_guard);
     _view.setPage(&_page);
@@ -37,17 +39,30 @@ void EnginePage::openHere(const QWebEngineNewWindowRequest& window)
         _page.load(window.requestedUrl());
 }
 
-// A PDF file that is meant for the disk. Asked for again, it would only be offered again.
-void EnginePage::showOffered(const QWebEngineDownloadRequest* file)
+// A PDF file that is meant for the disk. It isn't asked for a second time: a server may give it only once,
+// and not to a page of another.
+void EnginePage::showOffered(QWebEngineDownloadRequest* file)
 {
-    if (_disk || file->mimeType() != "application/pdf")
+    const auto name = file->suggestedFileName();
+    const bool isNamedPdf = name.endsWith(".pdf", Qt::CaseInsensitive);
+    if (_disk || (file->mimeType() != "application/pdf" && !isNamedPdf))
         return;
-    if (file->url().isLocalFile())
-        return _page.load(file->url());
-    const auto address = QJsonArray{ file->url().toString(QUrl::FullyEncoded) };
-    run(QString("fetch(...%1).then((file) => file.blob()).then((pdf) => location = URL.createObjectURL(pdf))")
-            .arg(QString::fromUtf8(QJsonDocument(address).toJson(QJsonDocument::Compact))),
-        {});
+    _offered = runtime::TemporaryFolder::create();
+    if (!_offered)
+        return;
+    file->setDownloadDirectory(_offered->path());
+    file->setDownloadFileName(isNamedPdf ? name : name + ".pdf");
+    connect(file, &QWebEngineDownloadRequest::stateChanged, this, [this, file](auto state) {
+        const QDir folder(file->downloadDirectory());
+        if (state == QWebEngineDownloadRequest::DownloadCompleted)
+            _page.load(QUrl::fromLocalFile(folder.filePath(file->downloadFileName())));
+    });
+    file->accept();
+}
+
+bool EnginePage::isOffered(const QUrl& address) const
+{
+    return _offered && runtime::isInside(_offered->path(), address.toLocalFile());
 }
 
 void EnginePage::setBridge(const runtime::PageBridge& bridge)

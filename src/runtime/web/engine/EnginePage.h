@@ -14,6 +14,9 @@ void startEngine(); // before the first page, which fixes its settings
 class QWebEngineDownloadRequest;
 class QWebEngineNewWindowRequest;
 class WebPaneDisk;
+namespace runtime {
+class TemporaryFolder;
+}
 
 // A page with a profile of its own, which keeps nothing on the disk.
 class EnginePage : public runtime::WebPage {
@@ -70,8 +73,10 @@ private:
     };
 
     void openHere(const QWebEngineNewWindowRequest& window);
-    void showOffered(const QWebEngineDownloadRequest* file);
+    void showOffered(QWebEngineDownloadRequest* file);
+    bool isOffered(const QUrl& address) const;
 
+    std::shared_ptr<runtime::TemporaryFolder> _offered; // with the last file that was meant for the disk
     Guard _guard;
     QWebEngineProfile _profile;
     std::unique_ptr<WebPaneDisk> _disk; // of pages that work with the application
