@@ -107,6 +107,13 @@ bool ClassWork::storeResult(const QString& code, const QString& result, Standing
         { code, result, DBUtil::stringifyUTCDate(), isUnjudged ? Value(Unjudged) : Value(nullptr) });
 }
 
+QString ClassWork::result(const QString& code) const
+{
+    return rows("SELECT content FROM resources_results WHERE resource_code = ?", { code })
+        .at(0)["content"]
+        .toText();
+}
+
 QStringList ClassWork::unsent() const
 {
     return codesIn(rows("SELECT resource_code FROM resources_results"

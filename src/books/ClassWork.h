@@ -30,6 +30,7 @@ public:
     };
     // Answers whether it is stored: the disk may be full.
     bool storeResult(const QString& code, const QString& result, Standing standing);
+    QString result(const QString& code) const; // as it was closed last, JSON; empty: never
     QStringList unsent() const; // the codes, of what is assigned, the oldest first
     QString unsentResult(const QString& code) const; // JSON; empty: there is nothing to send
     void confirm(const QString& code, const QString& result); // only the very one that was sent

@@ -283,6 +283,10 @@ void VirtualClassesView::handIn(const Value& closed, bool isAsked)
         result.set("annotations", closed["annotations"]);
     if (closed.has("userData"))
         result.set("userData", (*work)["userData"]);
+    // An annotation set without a drawing may be chosen by now; the class keeps what it has of another.
+    const auto before = json::parse(_work->result(code)).value_or(nullptr);
+    if (closed.has("hasDrawing") && !closed["hasDrawing"].toBool() && before.has("annotations"))
+        result.set("annotations", before["annotations"]);
     _closed = Value::object({ { "result", json::write(result) }, { "isAsked", isAsked } });
     _handedIn.open(code, nullptr);
     _handedIn.close();

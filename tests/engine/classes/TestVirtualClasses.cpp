@@ -237,6 +237,18 @@ TEST_F(Classes, takeOnlyWhatWasMade)
     stage->click(*window().closeButton);
     settle();
     EXPECT_THAT(handedIn(), ElementsAre(Given));
+
+    // Nobody has erased it where another annotation set is chosen.
+    openFromBook(Given);
+    ASSERT_TRUE(isOpen());
+    window().dispatch(BookApplicationEvent(
+        BookApplicationEvent::ADD_ANNOTATION_LIST, Value::object({ { "name", "Autre" } }), true));
+    answerAndClose("q1_vrai");
+    EXPECT_EQ(handedIn().size(), 2);
+    EXPECT_TRUE(service.requests(In).back().body.contains("pencil"));
+    openFromBook(Given);
+    closeWindow();
+    EXPECT_EQ(handedIn().size(), 2);
 }
 
 TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)

@@ -59,7 +59,10 @@ void ExerciseMediator::listenTo(PlayerView& view)
         _haveAnswersChanged = true;
         _answers.changed();
     });
-    on(ExerciseViewerView::DrawingChange, [this](Event&) { _drawing.changed(); });
+    on(ExerciseViewerView::DrawingChange, [this](Event&) {
+        _hasDrawn = true;
+        _drawing.changed();
+    });
     on(ExerciseEvent::RESOURCE_REF_REQUEST, [this](Event& event) { dispatch(*event.clone()); });
     on(ExerciseEvent::ANSWERS_LEAVE, [this](Event&) { saveWork(); });
     on(ExerciseEvent::EXERCISE_REPORT_REQUEST, [this](Event&) { exercises().createReport(); });
@@ -89,6 +92,7 @@ void ExerciseMediator::showDrawing(Event& event)
         return;
     const auto& place = exercises().drawingPlace();
     exerciseView()->setDrawingToolsData(_drawing.newest(place, event.info()["data"]));
+    _hasDrawn = false;
     if (isOwnWork())
         _drawing.open(place, drawing());
 }
@@ -106,6 +110,7 @@ Value ExerciseMediator::closingInfo() const
     info.set("annotations", document::stored(exerciseView()->drawingToolsData()));
     info.set("userData", exerciseView()->exerciseUserData());
     info.set("hasWork", exerciseView()->hasWork());
+    info.set("hasDrawing", _hasDrawn || exerciseView()->hasDrawing()); // also an empty one, once it is erased
     return info;
 }
 

@@ -33,6 +33,7 @@ private:
     ExerciseViewerView* exerciseView() const { return static_cast<ExerciseViewerView*>(view().get()); }
 
     bool _haveAnswersChanged = false; // by the user, since they were shown or read
+    bool _hasDrawn = false; // since the drawing was shown
     Autosave _answers{ *this, "vos réponses à un exercice",
         [this] {
             return std::exchange(_haveAnswersChanged, false) ? exerciseView()->exerciseUserData()

@@ -129,7 +129,7 @@ void ExerciseViewerView::setDrawingToolsData(const Value& drawing)
 
 bool ExerciseViewerView::hasWork() const
 {
-    return (_isShown && exercise->isAnswered()) || (_isDrawn && !_board->annotationsData().isSame({}));
+    return (_isShown && exercise->isAnswered()) || hasDrawing();
 }
 
 void ExerciseViewerView::showWork(const Value& work)

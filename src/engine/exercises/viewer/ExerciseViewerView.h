@@ -29,6 +29,7 @@ public:
     runtime::Value drawingToolsData() const;
     void setDrawingToolsData(const runtime::Value& drawing);
     bool hasWork() const; // an answer or a drawing
+    bool hasDrawing() const { return _isDrawn && !_board->annotationsData().isSame({}); }
     void finishInput(); // what is being written counts, in the exercise and on its drawing
 
 protected:
