@@ -287,6 +287,8 @@ void VirtualClassesView::handIn(const Value& closed, bool isAsked)
     const auto before = json::parse(_work->result(code)).value_or(nullptr);
     if (closed.has("hasDrawing") && !closed["hasDrawing"].toBool() && before.has("annotations"))
         result.set("annotations", before["annotations"]);
+    if (!hasWork && before.isObject())
+        result = before;
     _closed = Value::object({ { "result", json::write(result) }, { "isAsked", isAsked } });
     _handedIn.open(code, nullptr);
     _handedIn.close();

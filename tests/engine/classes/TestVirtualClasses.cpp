@@ -251,6 +251,25 @@ TEST_F(Classes, takeOnlyWhatWasMade)
     EXPECT_EQ(handedIn().size(), 2);
 }
 
+TEST_F(Classes, keepTheDrawingOnAZoomThatIsLookedAtAgain)
+{
+    leave();
+    const char* zoom = "zoom-eruptions";
+    const auto drawn = Value::object({ { "resource_code", zoom }, { "posted_at", "2026-01-05T09:00:00Z" },
+        { "content", R"({"opened":true,"mark":0,"annotations":"a line","userData":null})" } });
+    runtime::writeFile(path("v_classes.json"),
+        runtime::json::writeUtf8(Value::object({ { "resources_results", Value::list({ drawn }) } })));
+    enter(pupil);
+    openPage();
+    play(zoom);
+    ASSERT_TRUE(QTest::qWaitFor([this] { return engine().find("closeButton") && !classes().isOpen(); }));
+    stage->update();
+    stage->click(*engine().find("closeButton"));
+    settle();
+    EXPECT_THAT(handedIn(), ElementsAre(zoom));
+    EXPECT_TRUE(service.requests(In).back().body.contains("a line"));
+}
+
 TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
 {
     openFromBook(Other); // which isn't given yet
