@@ -192,17 +192,33 @@ QString DrawArea::dataTo(QPointF point) const
 
 void DrawArea::leadTo(QPointF point)
 {
-    _drawn.drawData = dataTo(point);
     if (auto* stroke = dynamic_cast<RunningStroke*>(_running.get()))
-        return stroke->leadTo(kept(point));
+        return leadStroke(*stroke, point);
+    _drawn.drawData = dataTo(point);
     if (!_running)
         _running = make<InkInHand>(*this, 0);
     static_cast<InkInHand&>(*_running).setInk(Ink::of(_drawn, _scale));
 }
 
+// It ends at the edge. Only if the hand comes back it follows the edge to there.
+void DrawArea::leadStroke(RunningStroke& stroke, QPointF point)
+{
+    const auto draw = [&](QPointF to) {
+        _drawn.drawData = dataTo(to);
+        stroke.leadTo(kept(to));
+    };
+    if (!isBeyond(point))
+        std::ranges::for_each(std::exchange(_beyond, {}), draw);
+    if (_beyond.empty())
+        draw(point);
+    if (isBeyond(point))
+        _beyond.push_back(point);
+}
+
 void DrawArea::end(QPointF point)
 {
-    _drawn.drawData = dataTo(point);
+    if (_beyond.empty() || !isBeyond(point))
+        _drawn.drawData = dataTo(point);
     const bool isDrawn = add(_drawn, {});
     drop();
     if (isDrawn) {
@@ -213,6 +229,7 @@ void DrawArea::end(QPointF point)
 
 void DrawArea::drop()
 {
+    _beyond.clear();
     if (const auto running = std::exchange(_running, nullptr))
         running->removeFromParent();
 }

@@ -9,6 +9,7 @@
 namespace engine {
 
 class InkInHand;
+class RunningStroke;
 
 // The strokes, lines and shapes of a board, the latest on top. Workers draw them all as one picture; what the
 // user draws or moves lies above it until that picture holds it, too.
@@ -60,9 +61,11 @@ private:
     void inHand(const Element& element);
     void take(const Element& element);
     void cleanUp();
+    void leadStroke(RunningStroke& stroke, QPointF point);
     QString dataTo(QPointF point) const;
     QPointF wayBack(const QRectF& area) const; // from beyond the edge, if it ends there
     QPointF kept(QPointF point) const { return point + wayBack({ point, point }); }
+    bool isBeyond(QPointF point) const { return kept(point) != point; }
 
     // By the same index.
     std::vector<DrawRecord> _records;
@@ -78,6 +81,7 @@ private:
 
     DrawRecord _drawn; // now, by hand
     QPointF _start;
+    std::vector<QPointF> _beyond; // where the hand went after a stroke has met the edge
     std::shared_ptr<runtime::View> _running;
 };
 

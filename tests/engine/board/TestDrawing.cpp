@@ -192,7 +192,9 @@ TEST_F(BoardTest, TheHandMayRunOverTheEdge)
     board->setEndsAtEdge(true);
     board->toolDraw({ .type = "pencil" });
     drag({ { 100, 100 }, { 100, 350 }, { 700, 350 } });
-    EXPECT_TRUE(wrote("<data>100 100|100 300|600 300|600 300</data>"));
+    EXPECT_TRUE(wrote("<data>100 100|100 300</data>")) << "and draws no line along the edge";
+    drag({ { 100, 100 }, { 100, 350 }, { 700, 350 }, { 500, 200 } });
+    EXPECT_TRUE(wrote("<data>100 100|100 300|100 300|600 300|500 200|500 200</data>"));
     board->toolShape({ .type = "square" });
     drag({ { 595, 200 }, { 700, 250 } });
     EXPECT_TRUE(wrote("<data>590 200|10 50</data>"));
