@@ -15,7 +15,8 @@ namespace {
 constexpr double BarHeight = 50; // the host's web pages begin below it
 constexpr double BesideTools = 180; // for the title and the close button, also on small screens
 
-// The title, and after it whose work is shown: that is read also where the title has to be cut.
+// The title, and after it whose work is shown: that is read also where the title has to be cut. Of a long
+// name and a long title both begin.
 class Heading : public View {
 public:
     Heading()
@@ -36,9 +37,9 @@ protected:
     void layOut(QSizeF size) override
     {
         const auto needed = title->preferredSize().width(), after = owner->preferredSize().width();
-        const auto width = std::clamp(size.width() - after, 0.0, needed);
+        const auto width = std::clamp(size.width() - after, std::min(needed, size.width() / 3), needed);
         place(*title, { 0, 0, width, size.height() });
-        place(*owner, { width, 0, std::min(after, size.width()), size.height() });
+        place(*owner, { width, 0, std::min(after, size.width() - width), size.height() });
     }
 };
 

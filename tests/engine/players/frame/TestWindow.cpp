@@ -80,6 +80,10 @@ TEST_F(Window, CanBeClosedOnASmallScreenWhateverItsTools)
     EXPECT_GT(film->titleLabel->width(), 20);
     EXPECT_EQ(film->ownerLabel->width(), film->ownerLabel->preferredSize().width());
     EXPECT_LT(film->ownerLabel->stageBox().right(), film->closeButton->stageBox().left());
+    film->setOwner("Chloé Martin-Desgranges de la Rochefoucauld");
+    stage->update();
+    EXPECT_GT(film->titleLabel->width(), 20);
+    EXPECT_LT(film->ownerLabel->stageBox().right(), film->closeButton->stageBox().left());
 }
 
 TEST_F(Window, OpensBesideTheFingerWhenItIsSmall)
