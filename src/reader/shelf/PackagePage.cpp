@@ -7,6 +7,9 @@
 #include "runtime/system/Files.h"
 #include "runtime/views/InputEvents.h"
 
+#include <QGuiApplication>
+#include <QStyleHints>
+
 using namespace runtime;
 
 namespace reader {
@@ -30,7 +33,9 @@ PackagePage::PackagePage()
     sign->make<Icon>("close", 24, theme::OnGraphite)->centerInParent();
     sign->listen(pointer::Click, this, &PackagePage::close);
     listen(pointer::Click, this, [this] {
-        if (!_loader->isLiving())
+        // Children tap twice on the button that opens it.
+        const std::chrono::milliseconds doubleTap(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+        if (!_loader->isLiving() && FrameClock::instance().now() - _opened >= doubleTap)
             close();
     });
     _loader->picture().listen(picture::Error, this, &PackagePage::close);
@@ -45,6 +50,7 @@ void PackagePage::show(const QString& path)
         return;
     _loader->setSource(fileAddress(file));
     setVisible(true);
+    _opened = FrameClock::instance().now();
 }
 
 void PackagePage::close()

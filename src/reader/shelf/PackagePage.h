@@ -19,6 +19,7 @@ private:
 
     std::shared_ptr<runtime::MovieView> _loader;
     std::shared_ptr<runtime::TemporaryFolder> _folder; // of the page, which sees nothing else
+    runtime::FrameClock::Milliseconds _opened{ 0 };
 };
 
 } // namespace reader

@@ -12,6 +12,7 @@
 
 #include <QBuffer>
 #include <QPointer>
+#include <QStyleHints>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -162,9 +163,11 @@ TEST_F(Shelf, showsThePagesThatThePackageHolds)
 
     stage->click(*view->creditsBtn);
     stage->update();
+    stage->click(*view->creditsBtn); // children tap twice
     auto* loader = view->find("loader");
     ASSERT_TRUE(loader);
     EXPECT_TRUE(QTest::qWaitFor([&] { return static_cast<PictureView*>(loader)->picture() != nullptr; }));
+    QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
     stage->click(*loader);
     EXPECT_FALSE(view->find("loader"));
     EXPECT_FALSE(controller.selectedBook().isObject()) << "the page lies over the cover";
