@@ -55,10 +55,10 @@ void LoginViewMediator::onConnect()
 void LoginViewMediator::askForNetwork()
 {
     _view.setWorking(true);
-    NetworkMonitor::getInstance().askAgain(*this, [this](bool isOnline) {
+    NetworkMonitor::getInstance().askAgain(*this, [this, login = _view.login()](bool isOnline) {
         showWork();
-        if (_view.login().isEmpty())
-            return; // back at the profiles
+        if (_view.login() != login)
+            return; // he went back to the profiles, and may be typing again
         if (isOnline)
             onConnect();
         else

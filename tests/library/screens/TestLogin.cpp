@@ -73,6 +73,21 @@ TEST_F(LoginTest, AsksForTheNetworkOnceMoreBeforeItSaysThatThereIsNone)
     EXPECT_TRUE(waitFor([] { return storedUser() != nullptr; }));
 }
 
+TEST_F(LoginTest, AnAnswerOfTheNetworkSignsInNobodyWhoIsStillTyping)
+{
+    open(); // the network isn't known yet
+    const auto logins = hear(NotificationList::LOGIN);
+    choose("studentBtn");
+    fillIn("eleve", "tessaro");
+    press("connectBtn");
+    EXPECT_TRUE(stage->back());
+    slide();
+    choose("teacherBtn");
+    fillIn("prof", "t");
+    ASSERT_TRUE(waitFor([this] { return !sees("spinner"); }));
+    EXPECT_TRUE(logins->empty());
+}
+
 TEST_F(LoginTest, ARefusalIsToldInTheLineAndInAPopup)
 {
     start();
