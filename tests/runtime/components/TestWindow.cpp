@@ -9,6 +9,7 @@
 #include <QGraphicsView>
 #include <QInputMethodEvent>
 #include <QPointingDevice>
+#include <QStyleHints>
 #include <QTest>
 
 #include <gtest/gtest.h>
@@ -157,6 +158,31 @@ TEST_F(WindowTest, aDoubleTapPressesNothingThatTookLongToOpen)
     press(6000);
     EXPECT_EQ(presses, 1);
     FrameClock::instance().release();
+}
+
+TEST_F(WindowTest, aFingerThatComesBackLaterPressesWhatLiesThereNow)
+{
+    const std::unique_ptr<QPointingDevice> screen(QTest::createTouchDevice());
+    int presses = 0;
+    const auto book = stage->content().make<Button>();
+    const auto cover = stage->content().make<Button>();
+    for (const auto& button : { book, cover })
+        button->resizeTo(90, 90);
+    book->listen(pointer::Click, book.get(), [&] { ++presses; });
+    cover->listen(pointer::Click, cover.get(), [&] { cover->removeFromParent(); });
+    stage->update();
+    auto touch = QTest::touchEvent(viewport(), screen.get(), false);
+    const auto tap = [&] {
+        touch.press(0, { 10, 20 }, viewport()).commit();
+        touch.release(0, { 10, 20 }, viewport()).commit();
+    };
+
+    tap();
+    tap();
+    EXPECT_EQ(presses, 0);
+    QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval() + 50);
+    tap();
+    EXPECT_EQ(presses, 1);
 }
 
 TEST_F(WindowTest, aFingerPansAListAndASecondOneEndsIt)
