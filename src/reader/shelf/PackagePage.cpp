@@ -5,10 +5,8 @@
 #include "runtime/components/Plate.h"
 #include "runtime/system/FileAddress.h"
 #include "runtime/system/Files.h"
+#include "runtime/views/DoubleTap.h"
 #include "runtime/views/InputEvents.h"
-
-#include <QGuiApplication>
-#include <QStyleHints>
 
 using namespace runtime;
 
@@ -34,8 +32,7 @@ PackagePage::PackagePage()
     sign->listen(pointer::Click, this, &PackagePage::close);
     listen(pointer::Click, this, [this] {
         // Children tap twice on the button that opens it.
-        const std::chrono::milliseconds doubleTap(QGuiApplication::styleHints()->mouseDoubleClickInterval());
-        if (!_loader->isLiving() && FrameClock::instance().now() - _opened >= doubleTap)
+        if (!_loader->isLiving() && FrameClock::instance().now() - _opened >= doubleTapTime())
             close();
     });
     _loader->picture().listen(picture::Error, this, &PackagePage::close);

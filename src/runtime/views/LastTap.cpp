@@ -1,11 +1,10 @@
 #include "runtime/views/LastTap.h"
 
+#include "runtime/views/DoubleTap.h"
 #include "runtime/views/Stage.h"
 #include "runtime/views/StageScene.h"
 
-#include <QGuiApplication>
 #include <QLineF>
-#include <QStyleHints>
 
 namespace runtime {
 namespace {
@@ -31,9 +30,9 @@ bool isSeen(const View* view, const Stage& stage)
 bool LastTap::takesAnother(const Stage& stage, QPointF point, quint64 pressed)
 {
     const auto now = FrameClock::instance().now();
-    const auto interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
+    const auto interval = doubleTapTime();
     // While a book opens on a slow device, the second tap waits to be heard.
-    const bool isQuick = (now - _time).count() <= interval || pressed - _pressed <= quint64(interval);
+    const bool isQuick = now - _time <= interval || pressed - _pressed <= quint64(interval.count());
     const auto place = windowTransform(stage).map(point);
     const bool isSecond = _hasHit && isQuick && isNear(place, _place);
     if (isSecond && !(isNear(point, _point) && isStillThere(stage)))

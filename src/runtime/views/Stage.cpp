@@ -1,12 +1,12 @@
 #include "runtime/views/Stage.h"
 
+#include "runtime/views/DoubleTap.h"
 #include "runtime/views/RunningDrag.h"
 #include "runtime/views/StageScene.h"
 #include "runtime/views/ViewNode.h"
 
 #include <QApplication>
 #include <QKeyEvent>
-#include <QStyleHints>
 
 #include <algorithm>
 #include <cmath>
@@ -326,10 +326,9 @@ void Stage::sendClick(View* released, QPointF point, Qt::KeyboardModifiers modif
     clicked->dispatch(PointerEvent(pointer::Click, point, modifiers));
 
     const auto now = FrameClock::instance().now();
-    const auto interval = FrameClock::Milliseconds(QGuiApplication::styleHints()->mouseDoubleClickInterval());
     const auto distance = QLineF(point, _lastClick.point).length();
-    const bool isDouble
-        = viewOf(_lastClick.view) == viewOf(hold) && now - _lastClick.time <= interval && distance < 20;
+    const bool isDouble = viewOf(_lastClick.view) == viewOf(hold) && now - _lastClick.time <= doubleTapTime()
+        && distance < 20;
     if (isDouble && viewOf(hold))
         viewOf(hold)->dispatch(PointerEvent(pointer::DoubleClick, point, modifiers));
     _lastClick = isDouble ? LastClick{} : LastClick{ hold, now, point };

@@ -8,10 +8,8 @@
 #include "runtime/pictures/PictureView.h"
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/values/Json.h"
+#include "runtime/views/DoubleTap.h"
 #include "runtime/views/Nearest.h"
-
-#include <QGuiApplication>
-#include <QStyleHints>
 
 namespace engine {
 
@@ -208,9 +206,8 @@ void Exercise::check()
 {
     // Children tap twice. Nothing can have been corrected in between, so it is one try.
     const auto now = FrameClock::instance().now();
-    const FrameClock::Milliseconds doubleTap(QGuiApplication::styleHints()->mouseDoubleClickInterval());
     const auto before = std::exchange(_lastCheckTap, now);
-    if ((before && now - *before < doubleTap) || isLimitReached() || _showing != Showing::Work)
+    if ((before && now - *before < doubleTapTime()) || isLimitReached() || _showing != Showing::Work)
         return;
     _checkClicked = true;
     countCheck(true);
