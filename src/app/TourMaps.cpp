@@ -1,5 +1,5 @@
 #include "app/TourEditors.h"
-#include "engine/core/Player.h"
+#include "engine/players/base/Player.h"
 
 using namespace runtime;
 

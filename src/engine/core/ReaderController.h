@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/BookPages.h"
-#include "engine/core/DrawingStore.h"
+#include "engine/players/base/DrawingStore.h"
 
 #include <cmath>
 

@@ -1,18 +1,11 @@
 #pragma once
 
-#include "engine/core/Player.h"
 #include "engine/core/ReaderFactory.h"
+#include "engine/core/ResourcePlayers.h"
 #include "engine/core/ResourcesController.h"
+#include "engine/players/base/PanelMediator.h"
 
 namespace engine {
-
-// The resources panel, which opens collections, is also shown and hidden by its own button.
-class PanelMediator : public PlayerMediator {
-public:
-    using PlayerMediator::PlayerMediator;
-    virtual void showPanel(const runtime::Value& invokeParams) = 0; // preselectedFilter, preselectedChapter
-    virtual void hidePanel() = 0;
-};
 
 // The hub of the reading engine: runs the resource controller's requests, keeps the book reader and the
 // players, and does what their mediators ask for. Players stand above the reader, each kind made when it is

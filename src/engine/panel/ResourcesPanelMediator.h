@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/ResourcesMediator.h"
 #include "engine/panel/ResourcesPanelController.h"
+#include "engine/players/base/PanelMediator.h"
 
 namespace engine::panel {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/core/Player.h"
 #include "engine/panel/CollectionPlayer.h"
 #include "engine/panel/ResourceFilters.h"
+#include "engine/players/base/Player.h"
 #include "engine/viewer/drawer/ResourcesSidePanel.h"
 #include "runtime/components/TextInput.h"
 

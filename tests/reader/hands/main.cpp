@@ -1,10 +1,10 @@
 #include "Hands.h"
 #include "StandIns.h"
 
-#include "engine/core/Player.h"
 #include "engine/events/Ask.h"
 #include "engine/events/BookNavigationEvent.h"
 #include "engine/events/ResourceRow.h"
+#include "engine/players/base/Player.h"
 #include "reader/OpenBook.h"
 #include "runtime/components/Label.h"
 #include "runtime/events/Background.h"

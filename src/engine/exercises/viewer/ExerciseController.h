@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/DrawingStore.h"
-#include "engine/core/Player.h"
+#include "engine/players/base/DrawingStore.h"
+#include "engine/players/base/Player.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Player.h"
+#include "engine/players/base/Player.h"
 
 namespace engine {
 

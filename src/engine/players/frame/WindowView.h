@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Player.h"
+#include "engine/players/base/Player.h"
 #include "runtime/components/Label.h"
 #include "runtime/components/ToggleButton.h"
 #include "runtime/text/RichLabel.h"

@@ -1,4 +1,4 @@
-#include "engine/core/Player.h"
+#include "engine/players/base/Player.h"
 
 #include "engine/dialogs/CustomAlert.h"
 #include "runtime/system/FileAddress.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/ResourcePlayers.h"
 #include "engine/requests/RequestController.h"
 #include "runtime/components/Component.h"
 

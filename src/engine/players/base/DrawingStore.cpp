@@ -1,4 +1,4 @@
-#include "engine/core/DrawingStore.h"
+#include "engine/players/base/DrawingStore.h"
 
 #include "engine/requests/DrawingToolsDataRequest.h"
 #include "engine/requests/DrawingToolsSetDataRequest.h"
