@@ -68,9 +68,11 @@ function(tessaro_program name)
   _tessaro_common(${name})
 endfunction()
 
+# LeakSanitizer guesses where a thread keeps the variables of libraries that were loaded late. Some addresses
+# mislead it: it would crash after all tests have passed.
 set(test_environment
   QT_QPA_PLATFORM=offscreen
-  LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.supp:print_suppressions=0
+  LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.supp:print_suppressions=0:intercept_tls_get_addr=0
   UBSAN_OPTIONS=print_stacktrace=1)
 
 # tessaro_test(NAME LINKS ...): one test program from all sources of the current folder, run by CTest
