@@ -22,8 +22,8 @@ public:
     QString text() const { return _view->native().text(); }
     void setPrompt(const QString& prompt) { _view->setPrompt(prompt); }
     void setMaxLength(int length); // 0: none
-    // Asked before typing, a paste or a composition arrives, which it may refuse as a whole; deletions
-    // always pass.
+    // Asked before typing or a paste arrives, which it may refuse as a whole, and before each letter of a
+    // word that was composed; deletions always pass.
     void setAccepts(std::function<bool(const QString& insertion)> accepts);
     void setEditable(bool editable);
     void setEnterEnds(bool ends); // in a text of several lines, where Shift and Enter then start a new one
