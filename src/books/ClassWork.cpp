@@ -97,10 +97,6 @@ bool ClassWork::storeResult(const QString& code, const QString& result, Standing
         return true;
     // What goes on with work that was given, and still waits, was given as well.
     const bool isWaiting = before["posted_at"].isNull();
-    if (standing == Standing::Private && !isWaiting) {
-        change("DELETE FROM resources_results WHERE resource_code = ?", { code });
-        return true;
-    }
     const bool isUnjudged = standing == Standing::Unknown && !isWaiting;
     return change("REPLACE INTO resources_results (resource_code, content, updated_at, posted_at)"
                   " VALUES (?, ?, ?, ?)",

@@ -25,8 +25,7 @@ public:
     enum class Standing {
         Asked, // by the class, which wants it also if it is the same once more
         Given,
-        Unknown, // until the next list comes: what isn't on that was private
-        Private, // and not kept, unless it goes on with what was given and isn't sent yet
+        Unknown, // until the next list comes: what isn't on that was private, and isn't kept
     };
     // Answers whether it is stored: the disk may be full.
     bool storeResult(const QString& code, const QString& result, Standing standing);

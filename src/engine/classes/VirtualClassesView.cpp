@@ -249,20 +249,13 @@ void VirtualClassesView::updateWork()
 {
     if (isTeacher())
         return;
-    _knowsGiven = false;
     _server.getAssignedResources([this, question = ++_questions](const Value& given) {
-        if (question != _questions)
+        if (question != _questions || !given.isList())
             return;
-        const auto closed = std::exchange(_closedAsPrivate, {});
-        if (!given.isList())
-            return;
-        _knowsGiven = true;
         QStringList codes;
         for (const auto& resource : given.items())
             codes << resource["code"].toText();
         _work->setAssigned(codes);
-        if (closed.isObject() && codes.contains(closed["code"].toText()))
-            _work->storeResult(closed["code"].toText(), closed["result"].toText(), Standing::Given);
         _post.sendAll();
     });
 }
@@ -294,22 +287,15 @@ void VirtualClassesView::handIn(const Value& closed, bool isAsked)
     _handedIn.close();
 }
 
-// While nobody knows what is given it is kept, and goes out once the server has named it.
 bool VirtualClassesView::store(const QString& code, const Value& work)
 {
     const auto result = work["result"].toText();
-    if (_closedAsPrivate["code"] == Value(code))
-        _closedAsPrivate = {}; // this is newer
     if (work["isAsked"].toBool()) // whatever the server's list says
         return _work->assign(code) && _work->storeResult(code, result, Standing::Asked);
     if (_work->isAssigned(code))
         return _work->storeResult(code, result, Standing::Given);
-    if (!_knowsGiven)
-        return _work->storeResult(code, result, Standing::Unknown);
-    // The class may have been given it while it was open.
-    _closedAsPrivate = Value::object({ { "code", code }, { "result", result } });
-    updateWork();
-    return _work->storeResult(code, result, Standing::Private);
+    updateWork(); // the class may have been given it while it was open
+    return _work->storeResult(code, result, Standing::Unknown);
 }
 
 void VirtualClassesView::close()

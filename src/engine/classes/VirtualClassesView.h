@@ -71,14 +71,12 @@ private:
         });
     } };
 
-    bool _knowsGiven = false; // to the pupil: the server has answered since it was asked last
     int _questions = 0; // of a pupil what is given, of a teacher what a pupil has made: the last one counts
     runtime::Value _awaited; // what the page has asked for last, until its pupils are known
     int _plays = 0; // for the page
     runtime::Value _played; // the id of what the page has opened, until it is closed
 
     runtime::Value _closed; // what is being handed in: { result, isAsked }
-    runtime::Value _closedAsPrivate; // { code, result }, until the server has been asked once more
     ResultPost::Answer _whenSent; // to that
     Autosave _handedIn{ *_bookComponent, "ce que vous rendez à la classe", [this] { return _closed; },
         [this](const runtime::Value& code, const runtime::Value& work, const Autosave::Answer& answer) {

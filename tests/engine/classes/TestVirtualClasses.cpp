@@ -300,6 +300,22 @@ TEST_F(Classes, takeWorkThatIsGivenDuringTheLesson)
     EXPECT_THAT(handedIn(), ElementsAre(Other, "exo-volcans-types", "exo-volcans-calcul"));
 }
 
+TEST_F(Classes, takeWhatWasGivenMeanwhileOnceTheServerAnswersAgain)
+{
+    openFromBook(Other);
+    ASSERT_TRUE(isOpen());
+    settle();
+    service.giveExercises({ QJsonObject{ { "id", Other } } }); // while it is open
+    service.faults().set(List, { .instead = service::Response::ofStatus(503) });
+    answerAndClose("fill_1");
+    EXPECT_THAT(handedIn(), ElementsAre());
+
+    service.faults().clear();
+    classes().updateWork();
+    settle();
+    EXPECT_THAT(handedIn(), ElementsAre(Other));
+}
+
 TEST_F(Classes, keepWhatIsClosedWhileNobodyKnowsWhatIsGiven)
 {
     service.faults().set(List, { .instead = service::Response::ofStatus(503) });
