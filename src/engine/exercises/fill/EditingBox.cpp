@@ -3,7 +3,9 @@
 #include "engine/exercises/activity/ItemText.h"
 #include "runtime/views/Stage.h"
 
+#include <QTextBlock>
 #include <QTextCursor>
+#include <QTextLayout>
 
 using namespace runtime;
 
@@ -31,7 +33,8 @@ void EditingBox::edit(const std::shared_ptr<IFillDisplay>& gap)
     setAlign(alignOf(item.styleOptions));
     setAccepts([this](const QString& typed) {
         const auto gap = _gap.lock();
-        return gap && gap->accepts(typed, native().textCursor().selectedText().size());
+        // The gap shows the word already while it is composed here.
+        return gap && gap->accepts(typed, text().size() - native().textCursor().selectedText().size());
     });
     setText(item.userText);
 
@@ -49,7 +52,9 @@ void EditingBox::typed()
     if (!gap)
         return;
     gap->answer(text());
-    if (gap->text() != text())
+    // The keyboard gives the whole word once more when it is complete.
+    const bool isComposing = !native().textCursor().block().layout()->preeditAreaText().isEmpty();
+    if (!isComposing && gap->text() != text())
         setText(gap->text()); // more doesn't fit
 }
 

@@ -226,19 +226,19 @@ FillDisplay::FillDisplay(FillObject gap)
     field().setMaxLines(allLines);
     field().setAccepts([this](const QString& typed) {
         const auto selection = field().selection();
-        return accepts(typed, selection.to - selection.from);
+        return accepts(typed, field().text().size() - (selection.to - selection.from));
     });
 }
 
-bool FillDisplay::accepts(const QString& typed, qsizetype replaced) const
+bool FillDisplay::accepts(const QString& typed, qsizetype kept) const
 {
     const auto& options = item().options;
     const auto isValid = [&](QChar letter) {
         return (options.validChars.isEmpty() || options.validChars.contains(letter))
             && !options.invalidChars.contains(letter);
     };
-    const auto length = field().text().size() - replaced + typed.size();
-    return std::ranges::all_of(typed, isValid) && (options.maxChars <= 0 || length <= options.maxChars);
+    return std::ranges::all_of(typed, isValid)
+        && (options.maxChars <= 0 || kept + typed.size() <= options.maxChars);
 }
 
 // As high as its lines are long: they become one column.

@@ -30,7 +30,7 @@ public:
     void setText(const QString& text);
     void insertText(const QString& text); // by the keypad, where the caret is
     void answer(const QString& text); // by the user, in another field
-    virtual bool accepts(const QString& typed, qsizetype replaced) const { return true; } // so many letters
+    virtual bool accepts(const QString& typed, qsizetype kept) const { return true; } // beside so many
     virtual QRectF editingArea() const; // in its container: where a larger field stands over it
     void finishInput() { _field->finishComposition(); } // what is being composed counts
 
@@ -74,7 +74,7 @@ public:
     QSizeF room() const override { return _boxes.front().size(); }
     void placeInText(const QRectF& place) override;
     void placeByStyle() override;
-    bool accepts(const QString& typed, qsizetype replaced) const override;
+    bool accepts(const QString& typed, qsizetype kept) const override;
     QRectF editingArea() const override;
     bool hits(QPointF point) const override;
 

@@ -1,6 +1,10 @@
 #include "engine/exercises/activity/ActivityTest.h"
 #include "engine/exercises/fill/FillActivity.h"
 #include "runtime/system/PlatformInfo.h"
+#include "runtime/views/StageScene.h"
+
+#include <QCoreApplication>
+#include <QInputMethodEvent>
 
 using namespace engine;
 using runtime::Value;
@@ -303,5 +307,23 @@ TEST_F(Fill, IsTypedInALargerFieldOnTablets)
     field.selectAll();
     stage->type("eau");
     EXPECT_EQ(activity->records().at(1)["userText"], "eau");
+
+    // As tablets write a word: it grows until it is confirmed.
+    const auto compose = [&](const char* id, const QString& word) {
+        stage->click(*activity->display(id));
+        field.selectAll();
+        for (int letters = 1; letters <= word.size(); ++letters) {
+            QInputMethodEvent grows(word.first(letters), {});
+            QCoreApplication::sendEvent(&stage->scene(), &grows);
+        }
+        QInputMethodEvent confirmed;
+        confirmed.setCommitString(word);
+        QCoreApplication::sendEvent(&stage->scene(), &confirmed);
+        EXPECT_EQ(field.text(), activity->display(id)->text());
+        return field.text().toStdString();
+    };
+    EXPECT_EQ(compose("c", "mer"), "mer");
+    EXPECT_EQ(compose("c", "mers"), "mer");
+    EXPECT_EQ(compose("a", "ilMMM"), "ilM") << "what comes first is narrow enough to fit again";
     runtime::PlatformInfo::replace({});
 }
