@@ -38,6 +38,7 @@ public:
     bool isEmpty() const { return document()->isEmpty() && _preedit.isEmpty(); }
 
     void insert(QString text); // in place of the selection
+    bool isComposing() const { return !_preedit.isEmpty(); }
     void endComposition(); // keeps what was composed
 
     // Whether an event of its own is under way: then it must not be deleted at once.

@@ -238,6 +238,8 @@ void RichTextField::setMaxLines(int lines)
 
 void RichTextField::fitLines()
 {
+    if (native().isComposing())
+        return; // only what stands before the new word could be deleted
     auto cursor = native().textCursor();
     while (_maxLines > 0 && _flow->lineCount() > _maxLines && !cursor.atStart())
         cursor.deletePreviousChar();

@@ -110,6 +110,13 @@ TEST_F(RichTextFieldTest, aTextRunsThroughBoxesAndEndsWithItsLines)
     set("a");
     stage->type("\nb\nc\nd");
     EXPECT_EQ(field->text(), "a\nb\ncd");
+
+    const QString tooLong(60, 'e');
+    QInputMethodEvent composed(tooLong, {}), confirmed;
+    confirmed.setCommitString(tooLong);
+    for (auto* event : { &composed, &confirmed })
+        QCoreApplication::sendEvent(&stage->scene(), event);
+    EXPECT_TRUE(field->text().startsWith("a\nb\ncde")) << field->text().toStdString();
 }
 
 TEST_F(RichTextFieldTest, aNewStyleIsAChangeThatCommits)

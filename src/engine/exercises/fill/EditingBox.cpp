@@ -3,9 +3,7 @@
 #include "engine/exercises/activity/ItemText.h"
 #include "runtime/views/Stage.h"
 
-#include <QTextBlock>
 #include <QTextCursor>
-#include <QTextLayout>
 
 using namespace runtime;
 
@@ -53,8 +51,7 @@ void EditingBox::typed()
         return;
     gap->answer(text());
     // The keyboard gives the whole word once more when it is complete.
-    const bool isComposing = !native().textCursor().block().layout()->preeditAreaText().isEmpty();
-    if (!isComposing && gap->text() != text())
+    if (!native().isComposing() && gap->text() != text())
         setText(gap->text()); // more doesn't fit
 }
 
