@@ -208,12 +208,15 @@ void Kova2BibliothequeMediator::onRefreshClick()
 void Kova2BibliothequeMediator::askForNetwork(
     void (Kova2BibliothequeMediator::*act)(), const QString& refusal)
 {
-    NetworkMonitor::getInstance().askAgain(*this, [this, act, refusal](bool isOnline) {
+    const auto go = [this, act, refusal, screen = _view.activeScreen()](bool isOnline) {
+        if (_view.activeScreen() != screen)
+            return; // the user has turned to something else
         if (isOnline)
             (this->*act)();
         else
             _facade.showErrorPopup(refusal);
-    });
+    };
+    NetworkMonitor::getInstance().askAgain(*this, go);
 }
 
 void Kova2BibliothequeMediator::readProduct(const Payload& product)

@@ -131,6 +131,17 @@ TEST_F(ShellTest, RefusesWhatNeedsTheNetworkWithItsOwnCode)
         QStringList({ ErrorMessage::ERRROR_12, ErrorMessage::ERRROR_13, ErrorMessage::ERRROR_14 }));
 }
 
+TEST_F(ShellTest, ALateAnswerOfTheNetworkDisturbsNobodyWhoReadsByNow)
+{
+    start();
+    signIn(UserProxy::PROFIL_ELEVE);
+    application.click(application.profilBtn());
+    facade().sendNotification(NotificationList::READ_PRODUCT, std::make_shared<ProductVo>());
+    EXPECT_EQ(application.activeScreen(), Screen::Reader);
+    runtime::FrameClock::instance().step(std::chrono::seconds(3));
+    EXPECT_EQ(application.errors, QStringList());
+}
+
 TEST_F(ShellTest, LogsOutAfterConfirmation)
 {
     facade().invoke({ "t://login=anna&password=p&profil=profilEleve" });
