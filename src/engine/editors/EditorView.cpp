@@ -60,7 +60,11 @@ void EditorView::showDocument()
 
 void EditorView::clickClose()
 {
-    editor().isOpen() ? (void)dispatch(LeaveDocument) : WindowView::clickClose();
+    const bool isMeant = _closeTaps.takes();
+    if (editor().isOpen())
+        dispatch(LeaveDocument);
+    else if (isMeant)
+        WindowView::clickClose();
 }
 
 // ---- Its look

@@ -4,6 +4,7 @@
 #include "engine/players/frame/WindowSkin.h"
 #include "engine/players/frame/WindowView.h"
 #include "runtime/components/TextInput.h"
+#include "runtime/views/DoubleTap.h"
 
 namespace engine::editors {
 
@@ -34,6 +35,8 @@ protected:
 
 private:
     void showDocument();
+
+    runtime::OnceForTwoTaps _closeTaps;
 };
 
 // Its look. A class of its own builds the bar from the left: the names, then the buttons.

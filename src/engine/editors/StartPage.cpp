@@ -40,8 +40,10 @@ void StartPage::partAdded(const PartSlot& part)
                     return (void)dispatch(Open, row->document());
             }
         });
-        mapsList->listen(
-            MapListRenderer::CopyClick, this, [this](Event& event) { dispatch(Copy, event.info()); });
+        mapsList->listen(MapListRenderer::CopyClick, this, [this](Event& event) {
+            if (_copyTaps.takes())
+                dispatch(Copy, event.info());
+        });
         mapsList->listen(
             MapListRenderer::DeleteClick, this, [this](Event& event) { askToDelete(event.info()); });
     } else if (part == searchTxt) {

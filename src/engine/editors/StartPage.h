@@ -3,6 +3,7 @@
 #include "runtime/components/Button.h"
 #include "runtime/components/List.h"
 #include "runtime/components/TextInput.h"
+#include "runtime/views/DoubleTap.h"
 
 namespace engine::editors {
 
@@ -52,6 +53,7 @@ private:
 
     Words _words;
     runtime::Value _documents;
+    runtime::OnceForTwoTaps _copyTaps;
 };
 
 } // namespace engine::editors

@@ -124,6 +124,7 @@ void MapNode::edit(const TextFields& fields)
     _field->setText(_data.*fields.text);
     styleField();
     _field->listen(text::Change, this, &MapNode::takeText);
+    _field->listen(pointer::Click, this, &MapNode::offerTitle);
     _field->listen(text::Enter, this, &MapNode::endTextEdit);
     _field->listen(focus::Out, this, &MapNode::endTextEdit);
     sheet()->showTools();
@@ -131,7 +132,13 @@ void MapNode::edit(const TextFields& fields)
     redraw();
     validateNow();
     _field->takeFocus();
-    if (_data.*fields.text == ConfigApp::NODE_DEFAULT_TITLE)
+    offerTitle();
+}
+
+// The first word replaces the title that a node is given, also after a second tap on it.
+void MapNode::offerTitle()
+{
+    if (_field->text() == ConfigApp::NODE_DEFAULT_TITLE)
         _field->selectAll();
 }
 

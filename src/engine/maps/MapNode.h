@@ -75,6 +75,7 @@ private:
     void drawText(QPainter& painter, const TextFields& fields) const;
 
     void edit(const TextFields& fields);
+    void offerTitle();
     void takeText();
     void styleField();
     void changed(); // by the user: grows with its texts, and stays on the paper

@@ -6,7 +6,9 @@
 #include "runtime/system/FileDialog.h"
 #include "runtime/system/PlatformInfo.h"
 
+#include <QGuiApplication>
 #include <QPaintEngine>
+#include <QStyleHints>
 
 namespace engine::maps {
 namespace {
@@ -29,6 +31,7 @@ TEST_F(MapTest, KeepsWhatWasMade)
     addNode(Shape::Rectangle, 200, 150);
     addNode(Shape::Rhomb, 400, 400);
     stage->click(at(480, 430)); // selected already: its title is typed
+    stage->click(at(480, 430));
     stage->type("Volcans");
     stage->click(at(900, 600));
     stage->click(at(240, 180));
@@ -311,6 +314,31 @@ TEST_F(MapList, ShowsWhatIsNew)
     press("closeButton");
     EXPECT_EQ(list().count(), 22) << "the new one has another title";
     EXPECT_TRUE(showsLast());
+}
+
+TEST_F(MapList, TakesADoubleTapForOne)
+{
+    auto& clock = FrameClock::instance();
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(400);
+    clock.hold();
+    const auto& copy = see("copyButton");
+    const auto place = copy.toStage(copy.box().center());
+    for (int copies = 1; copies <= 2; ++copies) {
+        stage->click(place);
+        stage->update(); // the list shows the copy, and another row lies there
+        stage->click(place);
+        EXPECT_EQ(list().count(), 20 + copies);
+        clock.step(std::chrono::seconds(1));
+    }
+
+    press("newMapBtn");
+    press("closeButton");
+    press("closeButton");
+    EXPECT_TRUE(factory.mediator()->view()) << "on the list";
+    clock.step(std::chrono::seconds(1));
+    press("closeButton");
+    EXPECT_FALSE(factory.mediator()->view());
+    clock.release();
 }
 
 // ---- Kept

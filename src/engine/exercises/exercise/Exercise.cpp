@@ -8,7 +8,6 @@
 #include "runtime/pictures/PictureView.h"
 #include "runtime/system/PlatformInfo.h"
 #include "runtime/values/Json.h"
-#include "runtime/views/DoubleTap.h"
 #include "runtime/views/Nearest.h"
 
 namespace engine {
@@ -205,9 +204,7 @@ void Exercise::setData(const Value& saved)
 void Exercise::check()
 {
     // Children tap twice. Nothing can have been corrected in between, so it is one try.
-    const auto now = FrameClock::instance().now();
-    const auto before = std::exchange(_lastCheckTap, now);
-    if ((before && now - *before < doubleTapTime()) || isLimitReached() || _showing != Showing::Work)
+    if (!_checkTaps.takes() || isLimitReached() || _showing != Showing::Work)
         return;
     _checkClicked = true;
     countCheck(true);

@@ -6,7 +6,7 @@
 #include "engine/exercises/widgets/KeyPad.h"
 #include "engine/exercises/widgets/TovPopupManager.h"
 #include "runtime/components/ToggleButton.h"
-#include "runtime/events/FrameClock.h"
+#include "runtime/views/DoubleTap.h"
 
 namespace engine {
 
@@ -105,7 +105,7 @@ private:
     runtime::Value _own; // the answers as they were before the solutions, which leave marks on them
     int _attempts = 0;
     bool _checkClicked = false;
-    std::optional<runtime::FrameClock::Milliseconds> _lastCheckTap;
+    runtime::OnceForTwoTaps _checkTaps;
     bool _showsReport = false;
 };
 
