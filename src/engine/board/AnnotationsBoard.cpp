@@ -2,6 +2,7 @@
 
 #include "engine/board/AnnotationsBoardSkin.h"
 #include "engine/board/editor/DravelleExtendedRichTextEditor.h"
+#include "runtime/views/DoubleTap.h"
 #include "runtime/views/Stage.h"
 
 using namespace runtime;
@@ -388,6 +389,16 @@ void AnnotationsBoard::openEditor(const std::shared_ptr<BoardText>& text)
     _editor->listen(Editor::Change, this, &AnnotationsBoard::writeText);
     _editor->listen(Editor::Save, this, &AnnotationsBoard::keepText);
     _editor->listen(Editor::Cancel, this, &AnnotationsBoard::dropText);
+    // Who taps twice on the board wants to write there: the second tap isn't one beside the editor.
+    if (_isNewText) {
+        const auto secondTap = [this, opened = FrameClock::instance().now()](Event& press) {
+            if (!_editor->text().isEmpty() || FrameClock::instance().now() - opened >= doubleTapTime())
+                return;
+            press.stopImmediatePropagation();
+            _editor->textArea().takeFocus(); // which the tap has taken away
+        };
+        _editor->listen(popup::PressOutside, this, secondTap, { .priority = 1 });
+    }
     textEditorArea->setVisible(true);
     _editor->open(*textEditorArea, true);
     dispatch(TEXT_EDITING_ENABLED);

@@ -5,6 +5,7 @@
 #include "runtime/views/StageScene.h"
 
 #include <QInputMethodEvent>
+#include <QStyleHints>
 
 using namespace runtime;
 
@@ -258,6 +259,25 @@ TEST_F(WritingTest, NotesAreKeptAsTheyWereRead)
     EXPECT_EQ(record(1).box, QRectF(12.3456789, 0, 33.3333, 20.1));
     EXPECT_EQ(record(1).text, "un <b> & ");
     EXPECT_EQ(record(1).fontSize, "13.50");
+}
+
+TEST_F(WritingTest, ASecondTapLeavesTheNewTextOpen)
+{
+    auto& clock = FrameClock::instance();
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(400);
+    clock.hold();
+    board->toolText({});
+    stage->click({ 5, 395 });
+    stage->update();
+    stage->click({ 5, 395 });
+    ASSERT_TRUE(editor());
+    stage->type("Mot");
+    EXPECT_EQ(editor()->text(), "Mot");
+    editor()->setText("");
+    clock.step(std::chrono::seconds(1));
+    stage->click({ 5, 395 });
+    EXPECT_FALSE(editor());
+    clock.release();
 }
 
 TEST_F(WritingTest, ATextIsWrittenWhereTheUserTapped)
