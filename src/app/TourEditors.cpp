@@ -47,4 +47,12 @@ void exportPdf(Tour& tour, const QString& picture)
     tour.press("confirmBtn");
 }
 
+void leaveEditor(Tour& tour)
+{
+    tour.press("closeButton");
+    tour.rest(Tour::Seconds(0.5)); // or it would be a double tap, which closes the document alone
+    tour.press("closeButton");
+    tour.press("bookToolsBtn");
+}
+
 } // namespace app

@@ -10,5 +10,6 @@ runtime::View& drawerOfPaper(Tour& tour); // not that of the page
 void addResource(
     Tour& tour, int row, QPointF place); // from the open drawer; what was added last stands first
 void exportPdf(Tour& tour, const QString& picture);
+void leaveEditor(Tour& tour); // with its document open, for the page
 
 } // namespace app

@@ -82,9 +82,7 @@ void makeALesson(Tour& tour)
     showBothWays(tour, "cours");
     playIt(tour);
     exportPdf(tour, "cours-exporte");
-    tour.press("closeButton");
-    tour.press("closeButton");
-    tour.press("bookToolsBtn");
+    leaveEditor(tour);
 }
 
 void findTheLesson(Tour& tour)
@@ -98,9 +96,7 @@ void findTheLesson(Tour& tour)
     tour.press("playRightBtn");
     tour.rest(Tour::Seconds(1));
     showBothWays(tour, "cours-retrouve");
-    tour.press("closeButton");
-    tour.press("closeButton");
-    tour.press("bookToolsBtn");
+    leaveEditor(tour);
 }
 
 } // namespace app

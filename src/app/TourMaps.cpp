@@ -66,9 +66,7 @@ void makeAMap(Tour& tour)
     tour.press("Les séismes");
     showBothWays(tour, "carte");
     exportPdf(tour, "carte-exportee");
-    tour.press("closeButton");
-    tour.press("closeButton");
-    tour.press("bookToolsBtn");
+    leaveEditor(tour);
 }
 
 } // namespace app
