@@ -250,14 +250,36 @@ void VirtualClassesView::updateWork()
     if (isTeacher())
         return;
     _server.getAssignedResources([this, question = ++_questions](const Value& given) {
-        if (question != _questions || !given.isList())
+        if (question != _questions)
             return;
-        QStringList codes;
-        for (const auto& resource : given.items())
-            codes << resource["code"].toText();
-        _work->setAssigned(codes);
-        _post.sendAll();
+        if (given.isList()) {
+            QStringList codes;
+            for (const auto& resource : given.items())
+                codes << resource["code"].toText();
+            _work->setAssigned(codes);
+        }
+        const auto closed = std::exchange(_unjudged, {});
+        if (const auto done = std::exchange(_whenJudged, {})) {
+            for (const auto& code : closed) {
+                _post.send(code, [this](bool isWaiting) {
+                    if (isWaiting)
+                        sayItWaits();
+                });
+            }
+            _post.finish(done);
+        } else if (given.isList()) {
+            _post.sendAll();
+        }
     });
+}
+
+// What isn't given by now stays private, also when the class gets the exercise before the book is read again.
+void VirtualClassesView::finishSending(ResultPost::Done done)
+{
+    if (_unjudged.isEmpty())
+        _post.finish(std::move(done));
+    else
+        _whenJudged = std::move(done);
 }
 
 // Where nothing was made there is nothing to hand in: it would replace what was made on another tablet. Only
@@ -294,6 +316,7 @@ bool VirtualClassesView::store(const QString& code, const Value& work)
         return _work->assign(code) && _work->storeResult(code, result, Standing::Asked);
     if (_work->isAssigned(code))
         return _work->storeResult(code, result, Standing::Given);
+    _unjudged << code;
     updateWork(); // the class may have been given it while it was open
     return _work->storeResult(code, result, Standing::Unknown);
 }

@@ -27,7 +27,7 @@ public:
     bool isOpen() const { return _hasPage && isVisible(); }
     // Asks what is given to the pupil, and sends what waits. Whenever there may be a network again.
     void updateWork();
-    void finishSending(ResultPost::Done done) { _post.finish(std::move(done)); }
+    void finishSending(ResultPost::Done done); // once it is known whether what was closed is given
     void close(); // the book is left, also when the server keeps silent
 
 private:
@@ -76,6 +76,8 @@ private:
     int _plays = 0; // for the page
     runtime::Value _played; // the id of what the page has opened, until it is closed
 
+    QStringList _unjudged; // what was closed since the last answer, and may be given
+    ResultPost::Done _whenJudged; // who leaves the book waits for it
     runtime::Value _closed; // what is being handed in: { result, isAsked }
     ResultPost::Answer _whenSent; // to that
     Autosave _handedIn{ *_bookComponent, "ce que vous rendez à la classe", [this] { return _closed; },

@@ -402,6 +402,43 @@ TEST_F(Classes, takeWhatIsOpenWhenTheBookIsLeft)
     EXPECT_THAT(readNotice(), HasSubstr("gardé"));
 }
 
+TEST_F(Classes, learnWhetherWhatIsOpenWhenTheBookIsLeftIsGiven)
+{
+    const auto openAndAnswer = [this](const char* code, const char* item) {
+        openFromBook(code);
+        ASSERT_TRUE(isOpen());
+        settle();
+        stage->update();
+        stage->click(*window().exercise->activities().display(item));
+        stage->type("lave"); // where it is a gap
+    };
+    openAndAnswer(Other, "fill_1");
+    service.faults().set(List, { .delay = std::chrono::milliseconds(500) });
+    leave();
+    service.giveExercises({ QJsonObject{ { "id", Other } } });
+    enter(pupil);
+    EXPECT_THAT(handedIn(), ElementsAre()) << "it was private";
+
+    // What is given goes out before the rest.
+    service.faults().set(In, { .instead = service::Response::ofStatus(503) });
+    openFromBook(Given);
+    answerAndClose("q1_vrai");
+    readNotice();
+    openAndAnswer("exo-volcans-types", "MMC_1_1");
+    const auto before = handedIn().size();
+    service.faults().clear();
+    service.giveExercises({ QJsonObject{ { "id", "exo-volcans-types" } } });
+    leave();
+    EXPECT_EQ(handedIn().size(), before + 1);
+    EXPECT_EQ(handedIn().back(), "exo-volcans-types");
+
+    enter(pupil);
+    service.faults().set(List, { .delay = std::chrono::minutes(1) });
+    classes().updateWork();
+    say(notice::CloseReaderClick);
+    EXPECT_FALSE(host->bookManager()) << "nothing was closed, so nobody waits";
+}
+
 TEST_F(Classes, sendOnlyWhatTheServerLacksAlsoInTheNextLesson)
 {
     service.faults().set(In, { .instead = service::Response::ofStatus(503), .times = 1 });
