@@ -94,6 +94,8 @@ void ExerciseViewerView::setExerciseUserData(const Value& answers)
 
 void ExerciseViewerView::setExerciseReportData(const Value& report)
 {
+    if (usersPanel && usersPanel->chosen().isObject())
+        return; // too late: his work is shown
     if (_isShown && !exercise->setReportData(report))
         say("Les résultats de la classe ne sont pas disponibles pour cet exercice.");
 }

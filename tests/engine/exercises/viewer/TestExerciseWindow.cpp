@@ -296,6 +296,21 @@ TEST_F(ExerciseWindow, SaysWhoseWorkATeacherSees)
     }
 }
 
+TEST_F(ExerciseWindow, ShowsNoClassReportOverTheWorkOfAPupil)
+{
+    const auto pupil = Value::object({ { "id", 7 }, { "first_name", "Inès" } });
+    open("exo-oceans-glisser", Value::object({ { "students", Value::list({ pupil }) } }));
+    window().exercise->setTeacherModeEnabled(true);
+    for (const bool isPupilChosen : { true, false }) {
+        stage->update();
+        stage->click(*window().exercise->reportButton);
+        if (isPupilChosen) // before it comes
+            window().usersPanel->choosePupil(pupil);
+        window().setExerciseReportData(R"({"reportItemClass":{"drag_01":0.5}})");
+        EXPECT_NE(bool(window().find("report_drag_01")), isPupilChosen);
+    }
+}
+
 TEST_F(ExerciseWindow, KeepsTheDrawingOfEachSet)
 {
     open("exo-volcans-qcm");
