@@ -224,10 +224,10 @@ void VirtualClassesView::onResourceClosed(Event& event)
     const auto& closed = event.info();
     const bool isAsked = !_played.isNothing() && _played.isSameId(closed["resource_id"]);
     const bool comesBack = _hasPage && _plays > 0 && (_played.isNothing() || isAsked);
-    if (comesBack) {
-        _played = {};
+    if (isAsked)
+        _played = {}; // also when the page has closed itself meanwhile
+    if (comesBack)
         setVisible(true);
-    }
     // It may ask at once for the list of what is done, so the server has to know first.
     _whenSent = [this, comesBack, plays = _plays](bool isWaiting) {
         if (comesBack && plays == _plays) // or it waits for what was opened since

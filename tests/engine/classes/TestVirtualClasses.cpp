@@ -193,6 +193,15 @@ TEST_F(Classes, takeWhatPupilsCloseAndThenGoOnWithTheirPage)
     play(Given); // the class wants it again
     closeWindow();
     EXPECT_EQ(handedIn().size(), 2);
+
+    play(Given);
+    page().call("closeWebView"); // and doesn't wait for it
+    closeWindow();
+    EXPECT_FALSE(classes().isOpen());
+    EXPECT_EQ(handedIn().size(), 3);
+    openFromBook(Given);
+    closeWindow();
+    EXPECT_EQ(handedIn().size(), 3);
 }
 
 TEST_F(Classes, showImpatientPupilsWhatIsDone)
