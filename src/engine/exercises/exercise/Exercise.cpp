@@ -59,6 +59,8 @@ void Exercise::setContent(ExerciseContent content)
         picture->setHeight(background->area.height() > 0 ? background->area.height() : Unset);
     }
     _activities.renderContent(*activitiesContainer);
+    if (content.layout)
+        _activities.arrangeBelow({}); // before answers are judged; the text says later where it ends
     for (auto& popup : content.popups)
         _popups.push_back(
             std::make_unique<TovPopupManager>(std::move(popup), *popupContainer, *backgroundMediaContainer));

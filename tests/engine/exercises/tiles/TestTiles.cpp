@@ -98,6 +98,10 @@ TEST_F(Tiles, StandForEachOtherInColumnsWhereTheyReadTheSame)
         EXPECT_EQ(saved(), expected);
         press(*exercise->checkButton);
         EXPECT_EQ(saved(), expected);
+        found = exercise->data().toText().replace("\"CORRECT", "\"INCORRECT");
+        open(genders);
+        EXPECT_EQ(saved(), expected); // whatever was said of them before
+        found = {};
     }
 
     // Elsewhere they are told apart by their places.

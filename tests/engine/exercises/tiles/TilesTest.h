@@ -26,6 +26,7 @@ protected:
         auto content = engine::ExeParser(engine::ExerciseDefaults(), folder).parse(file);
         ASSERT_TRUE(content);
         exercise->setContent(std::move(*content));
+        exercise->setData(found); // before anything has its place
         stage->update();
     }
     engine::ItemDisplay& tile(const char* id) const { return *exercise->activities().display(id); }
@@ -46,4 +47,5 @@ protected:
 
     std::shared_ptr<runtime::Stage> stage = runtime::Stage::create({ 1024, 768 });
     std::shared_ptr<engine::Exercise> exercise = stage->content().make<engine::Exercise>();
+    runtime::Value found; // answers of the exercise that is opened next
 };
