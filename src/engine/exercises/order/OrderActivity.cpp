@@ -15,6 +15,11 @@ QString placeText(std::size_t index)
     return QString::number(index + 1);
 }
 
+bool isRight(const OrderDisplay* tile, std::size_t place)
+{
+    return tile->item().solutionsOrder.contains(placeText(place));
+}
+
 } // namespace
 
 OrderActivity::OrderActivity(OrderContent content)
@@ -174,8 +179,7 @@ void OrderActivity::check()
 {
     for (std::size_t place = 0; place < _shown.size(); ++place) {
         auto* tile = _shown[place];
-        const bool isRight = tile->item().solutionsOrder.contains(placeText(place));
-        checkClicked() ? tile->judge(isRight ? Feedback::Correct : Feedback::Wrong)
+        checkClicked() ? tile->judge(isRight(tile, place) ? Feedback::Correct : Feedback::Wrong)
                        : tile->showFeedback(Feedback::None);
     }
 }
@@ -186,7 +190,7 @@ void OrderActivity::showSolutions()
     for (std::size_t place = 0; place < _own.size(); ++place) {
         Sequence fitting;
         std::ranges::copy_if(_own, std::back_inserter(fitting),
-            [&](const OrderDisplay* tile) { return tile->item().solutionsOrder.contains(placeText(place)); });
+            [&](const OrderDisplay* tile) { return isRight(tile, place); });
         matching.addPlace(std::move(fitting), _own[place]);
     }
     auto sequence = matching.solve();
@@ -212,6 +216,18 @@ void OrderActivity::showAnswers()
 }
 
 // ---- Saved answers
+
+// Tiles may lie right from the start: then a check that says so is the answer.
+bool OrderActivity::isAnswered() const
+{
+    if (_own != startOrder())
+        return true;
+    for (std::size_t place = 0; place < _own.size(); ++place) {
+        if (!isRight(_own[place], place))
+            return false;
+    }
+    return hasCorrectItems();
+}
 
 Value OrderActivity::records() const
 {

@@ -22,7 +22,7 @@ public:
     bool hasSolutions() const override { return true; }
     bool showsReport() const override { return true; }
 
-    bool isAnswered() const override { return _own != startOrder(); }
+    bool isAnswered() const override;
     runtime::Value records() const override;
     bool restore(const runtime::Value& records) override;
     void reset() override;

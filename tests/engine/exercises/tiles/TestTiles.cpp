@@ -6,6 +6,7 @@
 
 #include <QImage>
 #include <QPainter>
+#include <QRegularExpression>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -206,6 +207,27 @@ TEST_F(Tiles, TakeThePlaceOfTheOneTheyAreDroppedOn)
     press(*exercise->resetButton);
     EXPECT_EQ(saved(), "a b c d");
     press(*exercise->checkButton); // which alone is no answer
+    EXPECT_FALSE(exercise->isAnswered());
+}
+
+TEST_F(Tiles, AreAnAnswerWhereACheckFindsThemRightFromTheStart)
+{
+    const auto right = QString(Steps).replace(
+        QRegularExpression(R"re(order="(\d)" solutionOrder="\d")re"), R"(order="\1" solutionOrder="\1")");
+    open(right);
+    press(*exercise->solutionsButton);
+    EXPECT_FALSE(exercise->isAnswered()); // the user hasn't found it
+    press(*exercise->resetButton);
+    press(*exercise->checkButton);
+    EXPECT_TRUE(exercise->isAnswered());
+    stage->click(tile("a")); // which takes its mark away
+    EXPECT_EQ(saved(), "a b:CORRECT c:CORRECT d:CORRECT");
+    EXPECT_TRUE(exercise->isAnswered());
+
+    found = exercise->data();
+    open(right);
+    EXPECT_TRUE(exercise->isAnswered());
+    press(*exercise->resetButton);
     EXPECT_FALSE(exercise->isAnswered());
 }
 
