@@ -60,11 +60,12 @@ void Reachability::onAnswer()
 
 void Reachability::askAgain(const Owner& asker, std::function<void(bool)> answer)
 {
+    if (!_asker) // or who taps again and again never gets an answer
+        _patience.start(LongestWait);
     _asker = [life = asker.life(), answer = std::move(answer)](bool isOnline) {
         if (!life.expired())
             answer(isOnline);
     };
-    _patience.start(LongestWait);
     const bool isSilent = FrameClock::instance().now() - _probeTime >= LongestWait;
     if (!_probe || isSilent)
         probeAnew();

@@ -73,10 +73,15 @@ TEST_F(ReachabilityTest, WhoAsksWaitsForThreeSecondsAtMost)
 
     ask(says(503));
     EXPECT_EQ(wait(), false);
-    ask({ .delay = 1min, .times = 1 });
+    ask({ .delay = 1min });
     QTest::qWait(100);
-    FrameClock::instance().step(3000ms);
-    EXPECT_EQ(answer, false);
+    for (int tap = 0; tap < 2; ++tap) {
+        FrameClock::instance().step(1000ms);
+        ask({ .delay = 1min });
+    }
+    EXPECT_FALSE(answer);
+    FrameClock::instance().step(1000ms);
+    EXPECT_EQ(answer, false) << "who taps again and again waits no longer";
     ask(says(200));
     EXPECT_EQ(wait(), true) << "nobody waits for what was silent before";
 }
