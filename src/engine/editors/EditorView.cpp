@@ -33,7 +33,10 @@ void EditorView::connectEditor()
 void EditorView::connectName(
     TextInput& field, const QString& given, std::function<void(const QString&)> rename)
 {
-    field.listen(text::Change, this, [&field, rename = std::move(rename)] { rename(field.text()); });
+    field.listen(text::Change, this, [this, &field, rename = std::move(rename)] {
+        if (editor().isOpen()) // its closing, too, ends a word that is being composed
+            rename(field.text());
+    });
     field.listen(text::Enter, this, [this] { stage()->setFocus(nullptr); });
     const QRegularExpression isGiven(QRegularExpression::anchoredPattern(given));
     field.listen(pointer::Click, this, [&field, isGiven] {

@@ -74,8 +74,19 @@ bool StageScene::event(QEvent* event)
     case QEvent::GraphicsSceneHoverMove:
     case QEvent::GraphicsSceneHoverLeave:
         return true;
+    case QEvent::FocusIn:
+        QGraphicsScene::event(event);
+        if (!_stage.focus())
+            setFocusItem(nullptr); // Qt has given it back to the text that had it last
+        return true;
     default:
         break;
+    }
+    // Where no text has the focus, Qt turns to the one that had it last.
+    const bool isTyped = event->type() == QEvent::KeyPress || event->type() == QEvent::InputMethod;
+    if (isTyped && !focusItem()) {
+        event->ignore();
+        return true;
     }
     return QGraphicsScene::event(event); // text fields get their keys and compositions here
 }

@@ -167,6 +167,24 @@ TEST_F(Lesson, IsStoredOnEveryRoad)
     }
 }
 
+TEST_F(Lesson, KeepsATitleThatIsStillComposedUnlessItHasGone)
+{
+    const auto compose = [this](const char* title) {
+        click(see("courseNameTxt"));
+        LessonTest::compose(title);
+    };
+    newLesson();
+    compose("été");
+    press("closeButton");
+    press("été"); // its row in the list
+    compose("hiver");
+    engine().make<tests::Asker>()->ask(
+        BookApplicationEvent::REMOVE_RESOURCE, Value::object({ { "id", lesson().getData().id.toInt() } }));
+    factory.mediator()->refreshHint(); // as where it was deleted
+    stage->update();
+    EXPECT_FALSE(editor().isOpen());
+}
+
 TEST_F(Lesson, LooksAtASlideWithoutChangingIt)
 {
     newLesson();

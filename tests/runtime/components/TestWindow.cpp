@@ -80,6 +80,47 @@ TEST_F(WindowTest, mouseAndKeysReachATextField)
     EXPECT_EQ(password->text(), "secre");
 }
 
+// Qt alone would give them to the text that was written in last.
+TEST_F(WindowTest, keysReachNoFieldThatWasLeft)
+{
+    auto field = stage->content().make<TextInput>();
+    auto& window = *stage->window();
+    QWidget page(&window); // that has its own keys, as web pages do
+    page.show();
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        { "Tab",
+            [&] {
+                QTest::keyClick(&window, Qt::Key_Tab);
+            } },
+        { "a composed word",
+            [&] {
+                QInputMethodEvent composed("un", {});
+                QApplication::sendEvent(&window, &composed);
+            } },
+        { "Tab at the end of a page",
+            [&] {
+                page.setFocus();
+                window.setFocus(Qt::TabFocusReason);
+            } },
+        { "left while a page had the keys",
+            [&] {
+                field->takeFocus();
+                page.setFocus();
+                stage->setFocus(nullptr);
+                window.setFocus();
+            } },
+    };
+    for (const auto& [name, comeBack] : ways) {
+        field->takeFocus();
+        stage->setFocus(nullptr);
+        comeBack();
+        QKeyEvent key(QEvent::KeyPress, Qt::Key_X, {}, "x");
+        QApplication::sendEvent(&window, &key);
+        EXPECT_EQ(field->text().toStdString(), "") << name;
+        EXPECT_FALSE(key.isAccepted()) << name << ": others may use it";
+    }
+}
+
 TEST_F(WindowTest, aDoubleTapThatClosesSomethingPressesNothingBeneath)
 {
     int presses = 0;
