@@ -85,8 +85,10 @@ int main(int argc, char** argv)
         memory.push_back(burden.memory());
         frames.push_back(burden.longestWait());
         QFile::remove(file);
-        const auto floor = timeOf([&] { run("curl", { "--silent", "--output", file, address }); });
-        run("sync", { file }); // or the next download would wait for curl's file to reach the disk
+        const auto floor = timeOf([&] {
+            run("curl", { "--silent", "--output", file, address });
+            run("sync", { file }); // as the application does with its own
+        });
         QFile::remove(file);
         ratios.push_back(own / floor);
     }
