@@ -26,12 +26,12 @@ QString normalised(QString text, const FillOptions& options)
     static const QRegularExpression Blanks(R"(\s{2,})", QRegularExpression::UseUnicodePropertiesOption);
     static const QRegularExpression Ends(R"(^\s|\s$)", QRegularExpression::UseUnicodePropertiesOption);
     static const QRegularExpression Minus(
-        R"(^\s*-\s*(?=\d))", QRegularExpression::UseUnicodePropertiesOption);
+        R"(^\s*((?:[()\[\]{}]\s*)*)-\s*(?=\d))", QRegularExpression::UseUnicodePropertiesOption);
+    static const QRegularExpression AnyBlank(R"(\p{Zs})");
 
-    // Nobody can see or type another kind of blank, nor the sign that books set before negative numbers.
-    for (const auto blank : { QChar(QChar::Nbsp), QChar(0x202F) })
-        text.replace(blank, ' ');
-    text.replace(QChar(0x2212), '-');
+    // Nobody can see or type another kind of blank, a place to break a word, nor the sign that books set
+    // before negative numbers.
+    text.replace(AnyBlank, " ").remove(QChar(QChar::SoftHyphen)).replace(QChar(0x2212), '-');
     if (!options.caseSensitive)
         text = text.toLower();
     for (const auto& likes : options.charsEquivalences) {
@@ -40,14 +40,11 @@ QString normalised(QString text, const FillOptions& options)
     }
     if (!options.punctuationSensitive) {
         const auto marks = options.punctuationList + options.addCharsToPunctuationList;
-        const bool isNegative = text.contains(Minus); // that is no punctuation
-        text.remove(Minus);
+        text.replace(Minus, "\\1\x1F"); // that is no punctuation: it gets a sign that no list has
         for (auto& letter : text) {
             if (marks.contains(letter) && !options.removeCharsFromPunctuationList.contains(letter))
                 letter = ' ';
         }
-        if (isNegative)
-            text.prepend('-');
     }
     return options.spaceSensitive ? text : text.replace(Blanks, " ").remove(Ends);
 }

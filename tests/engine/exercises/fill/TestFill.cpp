@@ -54,10 +54,11 @@ protected:
 
 TEST(FillAnswers, AreComparedAsTheOptionsSay)
 {
-    FillOptions anyCase, strict, hyphens;
+    FillOptions anyCase, strict, hyphens, brackets;
     anyCase.caseSensitive = false;
     strict.spaceSensitive = strict.punctuationSensitive = true;
     hyphens.removeCharsFromPunctuationList = "-";
+    brackets.removeCharsFromPunctuationList = "[]";
     struct Case {
         const char *typed, *solution;
         FillOptions options;
@@ -69,6 +70,8 @@ TEST(FillAnswers, AreComparedAsTheOptionsSay)
         { " deux  mots ", "deux mots", {}, true },
         { "deux\u00A0mots", "deux mots", {}, true },
         { "deux mots", "deux\u00A0mots", strict, true },
+        { "10 000", "10\u2009000", strict, true },
+        { "photosynthèse", "photo\u00ADsynthèse", strict, true },
         { "deux  mots", "deux mots", strict, false },
         { "un, deux", "un deux", {}, true },
         { "un, deux", "un deux", strict, false },
@@ -90,6 +93,12 @@ TEST(FillAnswers, AreComparedAsTheOptionsSay)
         { "- 3,5 °C", "–3.5 °C", {}, true },
         { "3,5 °C", "–3.5 °C", {}, false },
         { "14-18", "14 - 18", {}, true },
+        { "-5", "(-5)", {}, true },
+        { "( - 5 )", "\u22125", {}, true },
+        { "(5)", "(-5)", {}, false },
+        { "(-5)", "5", {}, false },
+        { "]5 ; 8[", "]-5 ; 8[", {}, false },
+        { "[-5 ; 8[", "]-5 ; 8[", brackets, false },
     };
     for (const auto& [typed, solution, options, isRight] : cases)
         EXPECT_EQ(isAnswer(typed, { "autre chose", solution }, options), isRight)
