@@ -110,7 +110,9 @@ QStringList continued(const QString& line, const QStringList& tags)
 
 QStringList alternatives(const QString& text)
 {
-    static const Pattern Slash(R"(/(?!\s*[a-z]*\s*>))", AnyCase);
+    // Not that of "</b>" or "<br/>". A bare "<" or ">" begins and ends no tag.
+    static const Pattern Slash(
+        R"re(<(?:/[a-z]+|[a-z](?:[^<>"/_\n]++|"[^"]*")*+/)\s*>(*SKIP)(*FAIL)|/)re", AnyCase);
     return text.split(Slash);
 }
 

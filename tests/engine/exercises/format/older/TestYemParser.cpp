@@ -94,6 +94,10 @@ TEST(YemParser, convertsEveryType)
             "drag_01 x<sup>2</sup>; drag_03 <b>mot</b>; drag_05 table; tgtm_01=drag_03|drag_05; "
             "tgtm_02=drag_01",
             "" },
+        { "DragT", "cheval > chevaux_1/bal > bals_2/a<b_3/>_1", "<labels>&gt;/&lt;/=</labels>", "drag",
+            "drag_01 cheval > chevaux; drag_02 bal > bals; drag_03 a<b; drag_04 >; tgtm_01=drag_01|drag_04; "
+            "tgtm_02=drag_02; tgtm_03=drag_03",
+            "" },
         { "Match", "", "<textSX>a&lt;br>b</textSX><textDX>A&lt;br>B&lt;br>C</textDX>", "match",
             "match_01 a; match_02 b; match_03 A; match_04 B; match_05 C", "" },
         { "RO", "Le chat et le chien<br>!Il+ dort#", "", "order",
@@ -104,6 +108,8 @@ TEST(YemParser, convertsEveryType)
         { "RO", "<font color=\"red\">L&#39;eau</font><br />dort!", "", "order",
             "group_01; group_02; order_01 L&#39;eau</font>=1; order_02 dort=2", "" },
         { "RV", "<b>un</b>/deux", "", "order", "group_; order_01 <b>un</b>=1; order_02 deux=2", "" },
+        { "RV", "a<b/c>d<br />e/<img src=\"a_b.png\"/>f", "", "order",
+            "group_; order_01 a<b=1; order_02 c>d<br />e=2; order_03 <img src=\"a_b.png\"/>f=3", "" },
         { "RV", "un/deux/un", "", "order", "group_; order_01 un=1|3; order_02 deux=2; order_03 un=1|3", "" },
         { "Select", "Le <b>chat1</b> _dort2_<br><br>_ici_", "<labels>Nom/&lt;i>Verbe&lt;/i></labels>",
             "marker", "m_01 Le chat1 <select type='t02'>dort</select>; m_02 _ici_; t01; t02", "" },
