@@ -22,8 +22,8 @@ void forEachField(TextStyle& style, const TextStyle& other, Do apply)
 // Where there are small signs for all of it: "er" stays as it is.
 QString inSmallSigns(const QString& text, TextStyle::Shift shift)
 {
-    const QString signs = "0123456789+-=()";
-    const QString small = shift == TextStyle::Shift::Superscript ? "⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾" : "₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎";
+    const QString signs = "0123456789+-=()nx";
+    const QString small = shift == TextStyle::Shift::Superscript ? "⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ⁿˣ" : "₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎ₙₓ";
     QString result;
     for (const auto sign : text) {
         const auto place = signs.indexOf(sign);

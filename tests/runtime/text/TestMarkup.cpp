@@ -40,6 +40,7 @@ TEST(Markup, saysPowersAndIndicesWithoutStyles)
     const std::pair<const char*, const char*> cases[] = {
         { "10<sup>-3</sup> m<sup>2</sup>", "10⁻³ m²" },
         { "H<sub>2</sub>O", "H₂O" },
+        { "2<sup>n+1</sup>e<sup>x</sup> u<sub>n</sub>v<sub>x</sub>", "2ⁿ⁺¹eˣ uₙvₓ" },
         { "1<sup>er</sup> <b>jour</b>", "1er jour" },
     };
     for (const auto& [markup, text] : cases)

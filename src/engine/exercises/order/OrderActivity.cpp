@@ -38,7 +38,7 @@ OrderActivity::OrderActivity(OrderContent content)
     QHash<QString, QStringList> places;
     const auto placesOf = [&](const OrderObject& tile) -> QStringList& {
         TileObject plain{ { .id = tile.id } };
-        plain.text = RichText::fromMarkup(tile.text).textWithSmallSigns();
+        plain.text = RichText::fromMarkup(tile.text).textWithSmallSigns().toHtmlEscaped();
         plain.image = tile.image;
         return places[tile.groupId + '\n' + lookOf(plain)];
     };

@@ -1,12 +1,15 @@
 #include "engine/exercises/tiles/AlikeTiles.h"
 
+#include "runtime/text/RichText.h"
+
 #include <QSet>
 
 namespace engine {
 
 QString lookOf(const TileObject& tile)
 {
-    if (tile.text.isEmpty() && tile.image.isEmpty())
+    const auto text = runtime::RichText::fromMarkup(tile.text).text();
+    if (text.trimmed().isEmpty() && tile.image.isEmpty())
         return tile.id;
     const auto& style = tile.styleOptions;
     QStringList look{ tile.text.simplified(), tile.image, style.fontStyle, style.fontWeight };

@@ -211,6 +211,14 @@ TEST_F(Drag, LetsTilesThatReadTheSameStandForEachOther)
     press(*exercise->checkButton);
     EXPECT_EQ(feedback("verb"), Feedback::Correct);
     EXPECT_EQ(feedback("noun"), Feedback::Wrong);
+
+    // Tiles that show nothing, or only a blank, never do.
+    for (const auto* blank : { "", "&#x2009;", "&amp;nbsp;" }) {
+        open(QString(Words).replace("porte", blank), "<layout/>");
+        drag("noun", "verbs");
+        press(*exercise->checkButton);
+        EXPECT_EQ(feedback("noun"), Feedback::Wrong) << blank;
+    }
 }
 
 TEST_F(Drag, IsFoundAsItWasLeft)

@@ -234,11 +234,17 @@ TEST_F(Tiles, AreAnAnswerWhereACheckFindsThemRightFromTheStart)
 // "le chat et le chien": nobody knows which "le" the file puts first.
 TEST_F(Tiles, AreRightInThePlaceOfOneThatReadsTheSame)
 {
-    open(QString(Steps).replace("<text>c<", "<text>&lt;b&gt;b<"));
-    drag("b", "d");
-    drag("a", "d");
-    press(*exercise->checkButton);
-    EXPECT_EQ(saved(), "c:CORRECT d:CORRECT a:CORRECT b:CORRECT");
+    const std::pair<const char*, const char*> cases[] = {
+        { "b", "&lt;b&gt;b" }, // whatever the letters look like
+        { "&amp;lt;b&amp;gt;", "&amp;lt;b&amp;gt;" },
+    };
+    for (const auto& [b, c] : cases) {
+        open(QString(Steps).replace(">b<", '>' + QString(b) + '<').replace(">c<", '>' + QString(c) + '<'));
+        drag("b", "d");
+        drag("a", "d");
+        press(*exercise->checkButton);
+        EXPECT_EQ(saved(), "c:CORRECT d:CORRECT a:CORRECT b:CORRECT") << b;
+    }
 }
 
 TEST_F(Tiles, MoveOnceHoweverOftenTheReleaseIsTold)

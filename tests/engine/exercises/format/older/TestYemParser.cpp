@@ -80,9 +80,10 @@ TEST(YemParser, convertsEveryType)
             "fill", "Free_1 Parce qu'il=Un.\nDeux.", "Pourquoi ?; " },
         { "Digit", "Le _<b>magma</b>/lave_ monte<linea>et _sort##+#_.", "<unifbox>True</unifbox>", "fill",
             "fill_1=magma|lave; fill_2 sort=sort", "Le [fill_1] monte; +et [fill_2]." },
-        { "Digit", "3 _&lt;_ 5, _dix&nbsp;mille_ _<u>chat</u>_<br>10<sup>3</sup> = _10<sup>3</sup>_", "",
-            "fill", "fill_1=<; fill_2=dix\u00A0mille; fill_3=chat; fill_4=10³|103",
-            "3 [fill_1] 5, [fill_2] [fill_3]; 10<sup>3</sup> = [fill_4]" },
+        { "Digit",
+            "3 _&lt;_ 5, _dix&nbsp;mille_ _<u>chat</u>_<br>10<sup>3</sup> = _10<sup>3</sup>_ _2<sup>n</sup>_",
+            "", "fill", "fill_1=<; fill_2=dix\u00A0mille; fill_3=chat; fill_4=10³|103; fill_5=2ⁿ|2n",
+            "3 [fill_1] 5, [fill_2] [fill_3]; 10<sup>3</sup> = [fill_4] [fill_5]" },
         { "Drag", "_eau_ et _feu_<br>_eau_<acapo>fin¦air_terre¦rien", "", "drag",
             "drag_01 eau; drag_02 feu; drag_03 eau; drag_101 air; drag_102 terre; target_01=drag_01|drag_03; "
             "target_02=drag_02; target_03=drag_01|drag_03",
