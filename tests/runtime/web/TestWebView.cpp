@@ -147,6 +147,37 @@ TEST_F(Links, showSheetsThatTheyOfferForTheDisk)
     }
 }
 
+// Whatever name a page or its server gives to a sheet, and whosever file it asks for.
+TEST_F(Links, neitherWriteOverOtherFilesNorShowThem)
+{
+    const QTemporaryDir home;
+    const auto homework = home.filePath("devoirs.odt").toUtf8();
+    writeFile(homework, "homework");
+    service::HttpServer server([&](const service::Request& request) {
+        const service::Response sheet{ .type
+            = "application/pdf\r\nContent-Disposition: attachment; filename=\"" + homework + "%00.pdf\"",
+            .body = redSheet() };
+        const service::Response start{ .type = "text/html",
+            .body = page("#00f", R"(href="/sheet" target="frame")") + "<iframe name=frame hidden></iframe>" };
+        return service::HttpServer::Answer{ request.path == "/sheet" ? sheet : start, {} };
+    });
+    ASSERT_TRUE(server.start());
+    write("sheet.pdf", redSheet());
+    const auto named = R"(href="sheet.pdf" onclick="this.download = ')" + homework + R"(\0.pdf'")";
+    const auto foreign = "download='a.pdf' href='file://" + homework
+        + R"(' onclick='setTimeout(() => this.href = "sheet.pdf")')"; // the second tap leads to the sheet
+    for (const auto& address :
+        { write("page.html", page("#00f", named)), write("other.html", page("#00f", foreign)),
+            QString("http://127.0.0.1:%1/").arg(server.port()) }) {
+        view->load(address);
+        EXPECT_TRUE(waitFor([&] { return shows(Qt::blue); }));
+        EXPECT_TRUE(leadsTo(Qt::red)) << address.toStdString();
+        QFile file(homework);
+        EXPECT_TRUE(file.open(QFile::ReadOnly));
+        EXPECT_EQ(file.readAll(), "homework");
+    }
+}
+
 // A square that is red in the first frame, and green somewhere else from the second one on.
 TEST(MovieView, playsWhatLivesInPlaceOfItsStillFirstFrame)
 {

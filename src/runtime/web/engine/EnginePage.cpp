@@ -40,18 +40,17 @@ void EnginePage::openHere(const QWebEngineNewWindowRequest& window)
 }
 
 // A PDF file that is meant for the disk. It isn't asked for a second time: a server may give it only once,
-// and not to a page of another.
+// and not to a page of another. The engine asks no guard before it saves one.
 void EnginePage::showOffered(QWebEngineDownloadRequest* file)
 {
-    const auto name = file->suggestedFileName();
-    const bool isNamedPdf = name.endsWith(".pdf", Qt::CaseInsensitive);
-    if (_disk || (file->mimeType() != "application/pdf" && !isNamedPdf))
+    const bool isNamedPdf = file->suggestedFileName().endsWith(".pdf", Qt::CaseInsensitive);
+    if (_disk || (file->mimeType() != "application/pdf" && !isNamedPdf) || !_guard.accepts(file->url()))
         return;
     _offered = runtime::TemporaryFolder::create();
     if (!_offered)
         return;
     file->setDownloadDirectory(_offered->path());
-    file->setDownloadFileName(isNamedPdf ? name : name + ".pdf");
+    file->setDownloadFileName("document.pdf"); // the page may name any path
     connect(file, &QWebEngineDownloadRequest::stateChanged, this, [this, file](auto state) {
         const QDir folder(file->downloadDirectory());
         if (state == QWebEngineDownloadRequest::DownloadCompleted)

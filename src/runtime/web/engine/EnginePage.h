@@ -42,6 +42,7 @@ private:
             : _accepts(std::move(accepts))
         {
         }
+        bool accepts(const QUrl& address) const { return _accepts(address); }
         void interceptRequest(QWebEngineUrlRequestInfo& request) override;
 
     private:
