@@ -12,8 +12,6 @@
 #include <QWebEngineProfile>
 #include <QWebEngineView>
 
-#include <unistd.h>
-
 using namespace engine;
 using namespace runtime;
 
@@ -185,8 +183,6 @@ private:
 
 int main(int argc, char** argv)
 {
-    if (geteuid() == 0)
-        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1"); // the engine refuses to start as root with it
     QApplication application(argc, argv);
     Lesson lesson;
     const auto compare

@@ -156,8 +156,6 @@ private:
 int main(int argc, char** argv)
 {
     returnFreedMemory(); // as the application does
-    if (geteuid() == 0)
-        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1"); // the engine refuses to start as root with it
     QApplication application(argc, argv);
     Reader reader;
     for (const auto& kind : Kinds) {

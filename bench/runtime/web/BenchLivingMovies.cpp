@@ -12,8 +12,6 @@
 #include <QTemporaryDir>
 #include <QTimer>
 
-#include <unistd.h>
-
 using namespace runtime;
 
 namespace {
@@ -66,8 +64,6 @@ bool showsGreenPage(const QWidget& window)
 
 int main(int argc, char** argv)
 {
-    if (geteuid() == 0)
-        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1"); // the engine refuses to start as root with it
     QApplication application(argc, argv);
     const QTemporaryDir folder;
     const auto file = folder.filePath("movie.swf");

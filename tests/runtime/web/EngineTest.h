@@ -6,8 +6,6 @@
 
 #include <functional>
 
-#include <unistd.h>
-
 namespace tests {
 
 // The engine wants a running event loop; while a test polls events it dawdles for seconds.
@@ -23,12 +21,6 @@ inline bool waitFor(const std::function<bool()>& isThere)
     poll.start(20);
     loop.exec();
     return !limit.hasExpired();
-}
-
-inline void letTheEngineStart()
-{
-    if (geteuid() == 0)
-        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1"); // it refuses to start as root with it
 }
 
 } // namespace tests

@@ -13,6 +13,7 @@
 #include <gmock/gmock.h>
 
 #include <csignal>
+#include <unistd.h>
 
 using namespace runtime;
 using tests::waitFor;
@@ -49,7 +50,6 @@ class Bridge : public testing::Test {
 protected:
     void SetUp() override
     {
-        tests::letTheEngineStart();
         ASSERT_TRUE(_server.start());
         stage->openWindow("Test");
         bridge->fillParent();

@@ -18,13 +18,11 @@
 #include <gtest/gtest.h>
 
 using namespace runtime;
-using tests::letTheEngineStart;
 using tests::waitFor;
 
 // With the real engine: a page of the book runs, and finds nothing outside its folder.
 TEST(WebView, showsAPageThatReadsNothingOutsideItsFolder)
 {
-    letTheEngineStart();
     const QTemporaryDir book, elsewhere;
     const auto picture = [](const QTemporaryDir& folder) {
         QImage image(10, 10, QImage::Format_RGB32);
@@ -67,7 +65,6 @@ class Links : public testing::Test {
 protected:
     void SetUp() override
     {
-        letTheEngineStart();
         stage->openWindow("Test");
         view->setFolders({ book.path() });
         view->fillParent();
@@ -181,7 +178,6 @@ TEST_F(Links, neitherWriteOverOtherFilesNorShowThem)
 // A square that is red in the first frame, and green somewhere else from the second one on.
 TEST(MovieView, playsWhatLivesInPlaceOfItsStillFirstFrame)
 {
-    letTheEngineStart();
     runtime::movies::MovieWriter movie(100, 100);
     const auto addSquare = [&](QPoint corner, QColor color) {
         QPainterPath square;

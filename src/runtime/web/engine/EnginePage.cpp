@@ -14,6 +14,8 @@
 #include <QWebEngineSettings>
 #include <QWebEngineUrlScheme>
 
+#include <unistd.h>
+
 EnginePage::EnginePage(const Accepts& accepts)
     : _guard([this, accepts](const QUrl& address) { return isOffered(address) || accepts(address); })
     , _page(
@@ -98,6 +100,10 @@ void EnginePage::Guard::interceptRequest(QWebEngineUrlRequestInfo& request)
 void startEngine()
 {
     runtime::once([] {
+        // With its sandbox it refuses to start as root.
+        constexpr char NoSandbox[] = "QTWEBENGINE_DISABLE_SANDBOX";
+        if (geteuid() == 0 && !qEnvironmentVariableIsSet(NoSandbox))
+            qputenv(NoSandbox, "1");
         QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
         QWebEngineUrlScheme movies(MovieScheme);
         movies.setSyntax(QWebEngineUrlScheme::Syntax::Host);
