@@ -3,6 +3,7 @@
 #include "runtime/values/Json.h"
 
 #include <QDir>
+#include <QSet>
 #include <QUuid>
 
 namespace books {
@@ -130,12 +131,19 @@ void UserData::removeDeletedFiles(const Value& resources, const QDateTime& lastS
     }
     if (!lastSave.isValid())
         return;
-    const auto named = runtime::json::writeUtf8(resources);
+    QSet<QByteArray> unnamed;
     for (const auto& folder : files.entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot | QDir::NoSymLinks)) {
         const auto name = folder.fileName();
-        if (isCode(name) && folder.lastModified() < lastSave && !named.contains(name.toLatin1()))
-            QDir(folder.filePath()).removeRecursively();
+        if (isCode(name) && folder.lastModified() < lastSave)
+            unnamed.insert(name.toLatin1());
     }
+    // Codes stand anywhere in the texts, also within what looks like another one.
+    constexpr int FirstDash = 8, Length = 36;
+    const auto text = runtime::json::writeUtf8(resources);
+    for (auto dash = text.indexOf('-', FirstDash); dash >= 0; dash = text.indexOf('-', dash + 1))
+        unnamed.remove(text.mid(dash - FirstDash, Length));
+    for (const auto& name : unnamed)
+        QDir(files.filePath(name)).removeRecursively();
 }
 
 void UserData::addTo(BookBuilder& book)

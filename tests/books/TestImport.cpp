@@ -391,6 +391,15 @@ TEST_F(UsersFiles, goWithTheirResource)
     EXPECT_EQ(left(), QStringList({ named, arriving, foreign }));
 }
 
+TEST_F(UsersFiles, stayWhereverTheyAreNamed)
+{
+    // One begins within what looks like another code, the next one right behind it.
+    const auto text = "1A2B3C4D-0000-4000-8000-0000" + named + deleted;
+    write("res.json", R"([{"content":")" + text.toUtf8() + R"("}])");
+    read();
+    EXPECT_EQ(left().size(), 4);
+}
+
 TEST_F(UsersFiles, stayInDoubt)
 {
     const std::pair<const char*, std::function<void()>> doubts[] = {
