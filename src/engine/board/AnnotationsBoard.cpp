@@ -145,8 +145,9 @@ void AnnotationsBoard::enter(Mode mode, const ToolProperties& tool)
 void AnnotationsBoard::armLayers()
 {
     const bool isDrawing = _mode != Mode::None && _mode != Mode::Pointer;
+    // Not only deaf: once it has gone, a second tap isn't for the note that the first one has opened.
     if (sensibleArea)
-        sensibleArea->setPressable(isDrawing);
+        sensibleArea->setVisible(isDrawing);
     if (spotArea)
         spotArea->setPressable(_mode == Mode::Eraser || (_hasNewSpot && _mode != Mode::None));
     if (drawArea)

@@ -99,13 +99,14 @@ std::vector<ElementTool> LinkNode::tools()
     const auto nearUpperEnd = [this] {
         return _start + (_end - _start) * (_start.y() <= _end.y() ? 0.2 : 0.8);
     };
+    const auto bin = toolButton(
+        "deleteBtn", editors::DeleteSkinName, "Supprimer ce lien", [this] { sheet()->erase(*this); });
+    bin->setKeepsFocus(true); // or a second tap on a name that it covers would end the typing
     return { { _labelTxt,
                  [this] {
                      return middle();
                  } },
-        { toolButton(
-              "deleteBtn", editors::DeleteSkinName, "Supprimer ce lien", [this] { sheet()->erase(*this); }),
-            nearUpperEnd } };
+        { bin, nearUpperEnd } };
 }
 
 void LinkNode::selectedChanged()

@@ -4,6 +4,7 @@
 #include "runtime/events/FrameClock.h"
 #include "runtime/views/StageScene.h"
 
+#include <QGraphicsSceneMouseEvent>
 #include <QInputMethodEvent>
 #include <QStyleHints>
 
@@ -277,6 +278,30 @@ TEST_F(WritingTest, ASecondTapLeavesTheNewTextOpen)
     clock.step(std::chrono::seconds(1));
     stage->click({ 5, 395 });
     EXPECT_FALSE(editor());
+    clock.release();
+}
+
+TEST_F(WritingTest, ASecondTapLeavesTheNewNoteOpen)
+{
+    auto& clock = FrameClock::instance();
+    clock.hold();
+    const auto tap = [&](QPointF point) {
+        for (const auto type : { QEvent::GraphicsSceneMousePress, QEvent::GraphicsSceneMouseRelease }) {
+            QGraphicsSceneMouseEvent event(type);
+            event.setScenePos(point);
+            event.setButton(Qt::LeftButton);
+            QCoreApplication::sendEvent(&stage->scene(), &event);
+        }
+        clock.step(std::chrono::milliseconds(100));
+    };
+    const QPointF points[] = { { 200, 100 }, { 795, 395 } }; // at the edge, its tools come beneath the finger
+    for (const auto& point : points) {
+        board->toolPostIt({});
+        tap(point);
+        tap(point);
+        stage->type("mot");
+        EXPECT_EQ(record(&point - points).text, "mot");
+    }
     clock.release();
 }
 

@@ -163,6 +163,42 @@ TEST_F(MapTest, LinksJoinTwoNodesOnce)
     EXPECT_EQ(sheet().getData().links.size(), 1u) << "its links go with it";
 }
 
+// The first tap selects, and brings the bin beneath the finger.
+TEST_F(MapTest, ADoubleTapDeletesNothing)
+{
+    auto& clock = FrameClock::instance();
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(400);
+    clock.hold();
+    newMap();
+    open(node("a", 200, 150) + node("b", 350, 300) + node("c", 700, 500));
+    stage->click(at(280, 180));
+    drawLink(at(430, 330));
+    const auto name = see("deleteBtn").stageBox().center(); // which it covers
+    const QPointF corner = at(203, 153), bin = at(195, 145), middle = at(280, 180), other = at(703, 503);
+
+    const std::tuple<const char*, QPointF, QPointF, int, QString> cases[] = {
+        { "on a name, which can then be written", name, name, 200, "3 cause" },
+        { "in a corner", corner, corner, 200, "3 cause" },
+        { "with a finger that slips", corner, bin, 390, "3 cause" },
+        { "who has seen the bin", other, other, 500, "2 cause" },
+        { "who comes from the middle", middle, bin, 100, "1" },
+    };
+    for (const auto& [what, first, second, pause, expected] : cases) {
+        sheet().select(nullptr);
+        clock.step(std::chrono::seconds(1));
+        stage->click(first);
+        clock.step(std::chrono::milliseconds(pause));
+        stage->click(second);
+        stage->type("cause");
+        const auto map = sheet().getData();
+        auto left = QString::number(map.items.size());
+        for (const auto& link : map.links)
+            left += ' ' + link.label;
+        EXPECT_EQ(left, expected) << what;
+    }
+    clock.release();
+}
+
 // Its number is another one after an update, and in every other book.
 TEST_F(MapTest, NodesTellTheirResourceByItsCode)
 {
