@@ -45,6 +45,7 @@ QString normalised(QString text, const FillOptions& options)
             if (marks.contains(letter) && !options.removeCharsFromPunctuationList.contains(letter))
                 letter = ' ';
         }
+        text.replace('\x1F', '-');
     }
     return options.spaceSensitive ? text : text.replace(Blanks, " ").remove(Ends);
 }

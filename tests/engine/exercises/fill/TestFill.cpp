@@ -99,6 +99,7 @@ TEST(FillAnswers, AreComparedAsTheOptionsSay)
         { "(-5)", "5", {}, false },
         { "]5 ; 8[", "]-5 ; 8[", {}, false },
         { "[-5 ; 8[", "]-5 ; 8[", brackets, false },
+        { "-5", "« -5 »", hyphens, true },
     };
     for (const auto& [typed, solution, options, isRight] : cases)
         EXPECT_EQ(isAnswer(typed, { "autre chose", solution }, options), isRight)
