@@ -112,7 +112,7 @@ QStringList alternatives(const QString& text)
 {
     // Not that of "</b>" or "<br/>". A bare "<" or ">" begins and ends no tag.
     static const Pattern Slash(
-        R"re(<(?:/[a-z]+|[a-z](?:[^<>"/_\n]++|"[^"]*")*+/)\s*>(*SKIP)(*FAIL)|/)re", AnyCase);
+        R"re(<(?:/[a-z]+|[a-z](?:[^<>"'/_]++|"[^"]*"|'[^']*')*+/)\s*>(*SKIP)(*FAIL)|/)re", AnyCase);
     return text.split(Slash);
 }
 

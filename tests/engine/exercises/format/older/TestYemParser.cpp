@@ -111,6 +111,8 @@ TEST(YemParser, convertsEveryType)
         { "RV", "<b>un</b>/deux", "", "order", "group_; order_01 <b>un</b>=1; order_02 deux=2", "" },
         { "RV", "a<b/c>d<br />e/<img src=\"a_b.png\"/>f", "", "order",
             "group_; order_01 a<b=1; order_02 c>d<br />e=2; order_03 <img src=\"a_b.png\"/>f=3", "" },
+        { "RV", "a<img src='a_b.png'/>/b<br\n/>c", "", "order",
+            "group_; order_01 a<img src='a_b.png'/>=1; order_02 b<br\n/>c=2", "" },
         { "RV", "un/deux/un", "", "order", "group_; order_01 un=1|3; order_02 deux=2; order_03 un=1|3", "" },
         { "Select", "Le <b>chat1</b> _dort2_<br><br>_ici_", "<labels>Nom/&lt;i>Verbe&lt;/i></labels>",
             "marker", "m_01 Le chat1 <select type='t02'>dort</select>; m_02 _ici_; t01; t02", "" },
