@@ -47,7 +47,13 @@ public:
     // The answers as JSON text, or null while there are none of the user's own to be seen. They are given
     // back as text or as values; null: as if nobody had answered.
     runtime::Value data() const;
-    bool isAnswered() const { return _activities.anyOwn(&IActivity::isAnswered); }
+    // A check alone is one only where all lies right from the start: blank gaps would take the place of what
+    // was made on another tablet.
+    bool isAnswered() const
+    {
+        return _activities.anyOwn(&IActivity::isAnswered)
+            || (_attempts > 0 && !_activities.anyOwn(&IActivity::isBlank));
+    }
     void finishInput() { _activities.finishInput(); } // what is still being composed counts
     void setData(const runtime::Value& saved);
 

@@ -217,16 +217,16 @@ void OrderActivity::showAnswers()
 
 // ---- Saved answers
 
-// Tiles may lie right from the start: then a check that says so is the answer.
-bool OrderActivity::isAnswered() const
+// Tiles may lie right from the start: then nobody has to move one.
+bool OrderActivity::isBlank() const
 {
-    if (_own != startOrder())
-        return true;
+    if (isAnswered())
+        return false;
     for (std::size_t place = 0; place < _own.size(); ++place) {
         if (!isRight(_own[place], place))
-            return false;
+            return true;
     }
-    return hasCorrectItems();
+    return false;
 }
 
 Value OrderActivity::records() const

@@ -22,7 +22,8 @@ public:
     bool hasSolutions() const override { return true; }
     bool showsReport() const override { return true; }
 
-    bool isAnswered() const override;
+    bool isAnswered() const override { return _own != startOrder(); }
+    bool isBlank() const override;
     runtime::Value records() const override;
     bool restore(const runtime::Value& records) override;
     void reset() override;

@@ -220,8 +220,9 @@ TEST_F(Tiles, AreAnAnswerWhereACheckFindsThemRightFromTheStart)
     press(*exercise->resetButton);
     press(*exercise->checkButton);
     EXPECT_TRUE(exercise->isAnswered());
-    stage->click(tile("a")); // which takes its mark away
-    EXPECT_EQ(saved(), "a b:CORRECT c:CORRECT d:CORRECT");
+    for (const auto* id : { "a", "b", "c", "d" })
+        stage->click(tile(id)); // which takes its mark away
+    EXPECT_EQ(saved(), "a b c d");
     EXPECT_TRUE(exercise->isAnswered());
 
     found = exercise->data();
@@ -229,6 +230,14 @@ TEST_F(Tiles, AreAnAnswerWhereACheckFindsThemRightFromTheStart)
     EXPECT_TRUE(exercise->isAnswered());
     press(*exercise->resetButton);
     EXPECT_FALSE(exercise->isAnswered());
+
+    found = {};
+    for (const auto& rest :
+        { QString(R"(<fill><item id="gap"><solution>x</solution></item></fill>)"), pairs() }) {
+        open(right + rest);
+        press(*exercise->checkButton);
+        EXPECT_FALSE(exercise->isAnswered()) << rest.toStdString();
+    }
 }
 
 // "le chat et le chien": nobody knows which "le" the file puts first.
