@@ -34,7 +34,7 @@ public:
     virtual void finishInput() { }
 
     virtual bool isAnswered() const = 0; // in any part, by the user
-    virtual bool isBlank() const { return !isAnswered(); } // and waits for an answer
+    virtual bool isBlank() const { return hasItems() && !isAnswered(); } // and waits for an answer
     virtual bool hasItems() const = 0;
     virtual bool hasCorrectableItems() const = 0;
     virtual bool hasSolutions() const = 0;

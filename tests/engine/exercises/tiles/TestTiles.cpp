@@ -232,11 +232,15 @@ TEST_F(Tiles, AreAnAnswerWhereACheckFindsThemRightFromTheStart)
     EXPECT_FALSE(exercise->isAnswered());
 
     found = {};
-    for (const auto& rest :
-        { QString(R"(<fill><item id="gap"><solution>x</solution></item></fill>)"), pairs() }) {
-        open(right + rest);
+    const std::pair<QString, bool> others[] = {
+        { "<fill></fill>", true },
+        { R"(<fill><item id="gap"><solution>x</solution></item></fill>)", false },
+        { pairs(), false },
+    };
+    for (const auto& [other, isAnswer] : others) {
+        open(right + other);
         press(*exercise->checkButton);
-        EXPECT_FALSE(exercise->isAnswered()) << rest.toStdString();
+        EXPECT_EQ(exercise->isAnswered(), isAnswer) << other.toStdString();
     }
 }
 
