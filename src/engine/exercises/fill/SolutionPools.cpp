@@ -26,7 +26,7 @@ QString normalised(QString text, const FillOptions& options)
     static const QRegularExpression Blanks(R"(\s{2,})", QRegularExpression::UseUnicodePropertiesOption);
     static const QRegularExpression Ends(R"(^\s|\s$)", QRegularExpression::UseUnicodePropertiesOption);
     static const QRegularExpression Minus(
-        R"(^\s*((?:[()\[\]{}]\s*)*)-\s*(?=\d))", QRegularExpression::UseUnicodePropertiesOption);
+        R"(^\s*((?:["()\[\]{}]\s*)*)-\s*(?=\d))", QRegularExpression::UseUnicodePropertiesOption);
     static const QRegularExpression AnyBlank(R"(\p{Zs})");
 
     // Nobody can see or type another kind of blank, a place to break a word, nor the sign that books set

@@ -100,6 +100,7 @@ TEST(FillAnswers, AreComparedAsTheOptionsSay)
         { "]5 ; 8[", "]-5 ; 8[", {}, false },
         { "[-5 ; 8[", "]-5 ; 8[", brackets, false },
         { "-5", "« -5 »", hyphens, true },
+        { "-5", "« -5 »", {}, true },
     };
     for (const auto& [typed, solution, options, isRight] : cases)
         EXPECT_EQ(isAnswer(typed, { "autre chose", solution }, options), isRight)
