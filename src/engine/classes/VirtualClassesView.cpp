@@ -250,27 +250,31 @@ void VirtualClassesView::updateWork()
     if (isTeacher())
         return;
     _server.getAssignedResources([this, question = ++_questions](const Value& given) {
-        if (question != _questions)
-            return;
-        if (given.isList()) {
-            QStringList codes;
-            for (const auto& resource : given.items())
-                codes << resource["code"].toText();
-            _work->setAssigned(codes);
-        }
-        const auto closed = std::exchange(_unjudged, {});
-        if (const auto done = std::exchange(_whenJudged, {})) {
-            for (const auto& code : closed) {
-                _post.send(code, [this](bool isWaiting) {
-                    if (isWaiting)
-                        sayItWaits();
-                });
-            }
-            _post.finish(done);
-        } else if (given.isList()) {
-            _post.sendAll();
-        }
+        if (question == _questions)
+            learnWhatIsGiven(given);
     });
+}
+
+void VirtualClassesView::learnWhatIsGiven(const Value& given)
+{
+    if (given.isList()) {
+        QStringList codes;
+        for (const auto& resource : given.items())
+            codes << resource["code"].toText();
+        _work->setAssigned(codes);
+    }
+    const auto closed = std::exchange(_unjudged, {});
+    if (const auto done = std::exchange(_whenJudged, {})) {
+        for (const auto& code : closed) {
+            _post.send(code, [this](bool isWaiting) {
+                if (isWaiting)
+                    sayItWaits();
+            });
+        }
+        _post.finish(done);
+    } else if (given.isList()) {
+        _post.sendAll();
+    }
 }
 
 // What isn't given by now stays private, also when the class gets the exercise before the book is read again.

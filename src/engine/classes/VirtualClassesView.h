@@ -43,6 +43,7 @@ private:
     void play(runtime::Value resource);
     void onResourceReady();
     void onResourceClosed(runtime::Event& event);
+    void learnWhatIsGiven(const runtime::Value& given); // no list: the server couldn't say
     void handIn(const runtime::Value& closed, bool isAsked);
     bool store(const QString& code, const runtime::Value& work);
     void sayItWaits();
