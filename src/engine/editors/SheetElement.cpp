@@ -17,7 +17,7 @@ protected:
     {
         Button::joinedStage();
         _finger = stage()->pointerPoint();
-        _taps.takes();
+        _taps.takes(); // the one that brought it
     }
     void pressed() override
     {

@@ -27,6 +27,7 @@ protected:
     virtual void selectedChanged() { }
     void tellChanged(); // the user has changed it
 
+    // One that does something when it is clicked leaves the second tap of a double one to the element.
     static std::shared_ptr<runtime::Button> toolButton(
         const QString& name, const QString& look, const QString& help, std::function<void()> clicked);
 
